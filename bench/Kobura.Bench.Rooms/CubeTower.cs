@@ -5,17 +5,17 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Kobura.Bench.Rooms;
 
-/// <summary>Somebody has built much, and ten players come at once to see it.</summary>
+/// <summary>Measures how quickly ten players who join at the same time receive a large building.</summary>
 internal static class CubeTower
 {
-    private const int Cubes = 20_000, Joiners = 10, AtOnce = 2000;
+    private const int Cubes = 20_000, Joiners = 10, CubesPerMessage = 2000;
 
-    /// <summary>Gives the time until all have everything, and the longest that one who is there waits for an answer meanwhile.</summary>
-    public static async Task<(TimeSpan All, TimeSpan Wait)> Tell(ServerProcess server)
+    /// <summary>Returns the time until all ten have all cubes, and the longest time that the builder waited for an answer meanwhile.</summary>
+    public static async Task<(TimeSpan All, TimeSpan Wait)> Measure(ServerProcess server)
     {
         await using var builder = await Enter(server, 0, static _ => { });
         await builder.InvokeAsync<RoomRefusal>(nameof(IRoomsHub.Create), new RoomRequest("Tower", RoomLimits.Players, "", true, true, [], []));
-        foreach (int[] some in Enumerable.Range(0, Cubes).Chunk(AtOnce))
+        foreach (int[] some in Enumerable.Range(0, Cubes).Chunk(CubesPerMessage))
         {
             byte[] cubes = DocumentEntry.Pack(some.Select(static n => new DocumentEntry(n, 0, [1])));
             await builder.InvokeAsync<RoomRefusal>(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, cubes);

@@ -5,9 +5,10 @@ namespace Kobura.Bench.Rooms;
 
 internal static class Load
 {
+    /// <summary>Time until the server has compiled its code.</summary>
     private static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(15);
 
-    /// <summary>Fills the rooms, lets everyone walk, and measures once the server is warm: it compiles its code for some seconds.</summary>
+    /// <summary>Fills the rooms, lets all players walk, and measures after <see cref="WarmUp"/>.</summary>
     public static async Task<LoadResult> Run(ServerProcess server, int rooms, int players, int rate, TimeSpan time)
     {
         var walkers = server.Tokens.Select(token => new Walker(server.Address, token)).ToArray();
@@ -40,7 +41,7 @@ internal static class Load
 
     private static async Task Walk(Walker walker, int index, int rate, CancellationToken stop)
     {
-        // Players don't move in step with each other.
+        // Players send their steps at different moments.
         await Task.Delay(index * 7919 % (1000 / rate), CancellationToken.None);
         using var timer = new PeriodicTimer(TimeSpan.FromSeconds(1.0 / rate));
         while (!stop.IsCancellationRequested)

@@ -26,7 +26,7 @@ Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"""
     """));
 if (args.Length == 0)
 {
-    var (all, wait) = await CubeTower.Tell(server);
+    var (all, wait) = await CubeTower.Measure(server);
     Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"""
         20,000 cubes      reach ten joiners in {all.TotalSeconds:0.0} s; what others do meanwhile takes {wait.TotalMilliseconds:0} ms at most
         """));

@@ -7,7 +7,7 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Kobura.Bench.Rooms;
 
-/// <summary>The server in a process of its own, so that its work can be told from that of the players.</summary>
+/// <summary>The server in a process of its own, so that its work is measured without that of the players.</summary>
 internal sealed class ServerProcess : IDisposable
 {
     private readonly Process _process;
@@ -50,7 +50,7 @@ internal sealed class ServerProcess : IDisposable
             await process.StandardOutput.ReadLineAsync() ?? throw new InvalidOperationException("The server ended.");
     }
 
-    /// <summary>What the started process does: it serves until its input ends.</summary>
+    /// <summary>Runs the server in the started process until the process's input ends.</summary>
     public static async Task Serve(int players)
     {
         string folder = Path.Combine(Path.GetTempPath(), "kobura-bench-" + Guid.NewGuid().ToString("N"));

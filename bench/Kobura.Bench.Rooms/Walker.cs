@@ -7,11 +7,14 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Kobura.Bench.Rooms;
 
-/// <summary>A player who walks, and notes how old others' steps are when they arrive.</summary>
+/// <summary>A simulated player who walks, and measures how long other players' steps take to arrive.</summary>
 internal sealed class Walker : IAsyncDisposable
 {
-    /// <summary>Steps between two changes of clothes, and between two things that others see once.</summary>
-    private const int UntilClothes = 1200, UntilDeed = 40;
+    /// <summary>Steps from one change of clothes to the next.</summary>
+    private const int UntilClothes = 1200;
+
+    /// <summary>Steps from one action that others see to the next.</summary>
+    private const int UntilDeed = 40;
 
     private static readonly byte[] Look = Values.Pack(
         ["""{"uniformTexture_KEY":"SAILOR_SUMMER_DEFAULT","hair_KEY":"HAIR_STYLE_7_X0","hair_R":0.5,"lense_KEY":"LENSE_GREEN","playerScale_KEY":100}"""]);
@@ -32,7 +35,7 @@ internal sealed class Walker : IAsyncDisposable
         _hub.On<byte[]>(nameof(IRoomsClient.States), Hear);
     }
 
-    /// <summary>Milliseconds, while <see cref="Measures"/> is set.</summary>
+    /// <summary>Milliseconds that other players' steps took to arrive while <see cref="Measures"/> was set.</summary>
     public List<double> Latencies { get; } = [];
 
     public bool Measures { get; set; }
@@ -49,7 +52,7 @@ internal sealed class Walker : IAsyncDisposable
         await Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(_object, number, LookRecord.Avatar, Look, State()));
     }
 
-    /// <summary>Sends a step with the time in it, and now and then what else players do.</summary>
+    /// <summary>Sends a step with its time, and now and then a change of clothes or an action.</summary>
     public Task Step()
     {
         _steps++;
@@ -68,7 +71,7 @@ internal sealed class Walker : IAsyncDisposable
 
     public ValueTask DisposeAsync() => _hub.DisposeAsync();
 
-    // Twenty bytes more than the time, as a character's movement would need.
+    // The time, and twenty bytes in place of a character's movement.
     private static byte[] State() =>
         new ObjectState(Vector3.One, Quaternion.Identity, (byte[])[.. BitConverter.GetBytes(Stopwatch.GetTimestamp()), .. new byte[20]]).ToBytes();
 

@@ -5,12 +5,15 @@ using Kobura.Protocol.Cards;
 
 namespace Kobura.Bench.Server;
 
-/// <summary>A thousand card battles between players at the same time: how long one waits for a move, and for what is new.</summary>
+/// <summary>Measures how long players wait for their moves, and for news of the battle, while a thousand card battles are played.</summary>
 internal static class CardTables
 {
     private const int Battles = 1000;
+
+    /// <summary>Most milliseconds that 95 % of the requests may take.</summary>
     private const double Goal = 100d;
 
+    /// <summary>Time from one move of a battle to the next.</summary>
     private static readonly TimeSpan Period = TimeSpan.FromSeconds(5);
 
     /// <param name="keys">Two devices for each battle.</param>

@@ -10,8 +10,8 @@ using Microsoft.Extensions.DependencyInjection;
 namespace Kobura.Bench.Server;
 
 /// <summary>
-/// A server with a hundred thousand players: how long one waits for names, the leaderboard, what others have painted and the chat, a
-/// thousand chats open.
+/// Measures a server with a hundred thousand players: how long searches for names, the leaderboard, lists of paintings and a thousand
+/// open chats take.
 /// </summary>
 internal static class FullSchool
 {

@@ -6,10 +6,16 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Kobura.Bench.Server;
 
-/// <summary>How long a page takes of a hundred thousand worlds and as many paintings, in each order, with each filter.</summary>
+/// <summary>Measures how long one page of a list takes with a hundred thousand worlds and as many paintings, for each order and each filter.</summary>
 internal static class ManyCreations
 {
-    private const int Makers = 10_000, EachMade = 10, Asked = 5;
+    /// <summary>Number of makers, and worlds and paintings of each maker.</summary>
+    private const int Makers = 10_000, EachMade = 10;
+
+    /// <summary>Measured requests for each page.</summary>
+    private const int Requests = 5;
+
+    /// <summary>Most milliseconds that a request may take.</summary>
     private const double Goal = 100d;
 
     private static readonly (string What, (string, string)[] Fields)[] Filters =
@@ -72,17 +78,17 @@ internal static class ManyCreations
         Console.WriteLine($"{missed} missed the goal");
     }
 
-    /// <summary>Milliseconds on the processor, of the server and who asks: other work on the machine doesn't count.</summary>
+    /// <summary>Processor time of a request in milliseconds, for server and client together. Other programs don't count.</summary>
     private static async Task<double> Work(Func<Task> act)
     {
         await act();
         var before = Environment.CpuUsage.TotalTime;
-        for (int i = 0; i < Asked; i++)
+        for (int i = 0; i < Requests; i++)
         {
             await act();
         }
 
-        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Asked;
+        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Requests;
     }
 
     private static void Fill(KoburaServer server)
@@ -91,7 +97,7 @@ internal static class ManyCreations
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
         db.ChangeTracker.AutoDetectChangesEnabled = false;
 
-        // Others own what comes with the game.
+        // The newest player sends the requests. Older accounts own the creations that come with the game.
         var asker = db.Players.OrderByDescending(static p => p.Id).First();
         asker.Role = "Admin";
         db.Update(asker);

@@ -5,8 +5,8 @@ using Raylib_cs;
 namespace Kobura.Bench;
 
 /// <summary>
-/// Draws a view with nothing but the library's own calls: the same triangles with the same programs, all prepared
-/// beforehand. What the renderer needs above this is its own cost.
+/// Draws the same triangles as the renderer with the same programs, but only by calls of the graphics library and with
+/// everything prepared beforehand. The difference is the renderer's own cost.
 /// </summary>
 internal sealed unsafe class BareLibrary : IDisposable
 {

@@ -1,6 +1,6 @@
 namespace Kobura.Bench;
 
-/// <summary>A topic that measures no time, but counts what others' work doesn't change: it runs beside those of other rows.</summary>
+/// <summary>Marks a topic that measures no time, so that other work doesn't change its result. It runs beside the topics of other rows.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 internal sealed class CountsAttribute(string row) : Attribute
 {

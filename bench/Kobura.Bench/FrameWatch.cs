@@ -5,15 +5,18 @@ using Kobura.Engine;
 
 namespace Kobura.Bench;
 
-/// <summary>Plays a game and notes how long its frames take.</summary>
+/// <summary>Plays a game and measures how long its frames take.</summary>
 internal sealed partial class FrameWatch(GameWindow window)
 {
+    /// <summary>Seconds of a frame.</summary>
     private const float Frame = 1f / 60f;
+
+    /// <summary>Linux's number for the clock of a thread's processor time (CLOCK_THREAD_CPUTIME_ID).</summary>
     private const int ThisThread = 3;
 
     private readonly List<double> _frames = [];
 
-    /// <summary>Plays until something has happened and some frames more; gives how much longer than usual the longest frame took.</summary>
+    /// <summary>Plays until the condition holds, and some frames more. Returns the milliseconds that the longest frame took above <see cref="Usual"/>.</summary>
     public double Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "")
     {
         _frames.Clear();
@@ -27,7 +30,7 @@ internal sealed partial class FrameWatch(GameWindow window)
             double began = Worked();
             bool isOver = hasHappened();
 
-            // A hand is on the mouse: who does nothing for a while has the game clear up meanwhile, whatever else happens.
+            // Without input for a while, the game would clean up its memory meanwhile.
             window.World.Input.Touch();
             window.Step(Frame);
             bool isHeld = window.World.Get<Graphics>().IsHeld;
@@ -36,7 +39,7 @@ internal sealed partial class FrameWatch(GameWindow window)
                 window.Draw();
             }
 
-            // As a place begins the window keeps its last picture, and the first new one may take long: there is nothing yet that could stop.
+            // At the start of a scene the window keeps its last picture. The next frame may take long, because no movement is interrupted.
             double took = Worked() - began;
             if (!isHeld && !wasHeld)
             {
@@ -49,21 +52,22 @@ internal sealed partial class FrameWatch(GameWindow window)
         }
     }
 
-    /// <summary>The same for so many seconds.</summary>
+    /// <summary>Plays for some seconds. Returns the same as <see cref="Until"/>.</summary>
     public double For(double seconds)
     {
         var clock = Stopwatch.StartNew();
         return Until(() => clock.Elapsed.TotalSeconds > seconds);
     }
 
+    /// <summary>Milliseconds of the median frame.</summary>
     public double Usual => _frames.Order().ElementAt(_frames.Count / 2);
 
-    /// <summary>Milliseconds that this thread has worked: on a busy machine, others' work doesn't count. Elsewhere than on Linux it's the clock.</summary>
+    /// <summary>Processor time of this thread in milliseconds, without that of other programs. On other systems than Linux, the time of the clock.</summary>
     public static double Worked() => OperatingSystem.IsLinux() && Read(ThisThread, out var time) == 0
         ? (time.Seconds * 1e3) + (time.Nanoseconds / 1e6)
         : Stopwatch.GetElapsedTime(0).TotalMilliseconds;
 
-    /// <summary>The files of the system tell the same, but only to the last of its ticks, which are four milliseconds apart.</summary>
+    /// <summary>Reads a clock of the system. The process's own numbers would be exact only to four milliseconds.</summary>
     [LibraryImport("libc", EntryPoint = "clock_gettime")]
     private static partial int Read(int clock, out Time time);
 

@@ -1,6 +1,6 @@
 namespace Kobura.Bench;
 
-/// <summary>Measures one topic. Each class that implements it is found and run by itself.</summary>
+/// <summary>Measures one topic. Each class that implements it is found automatically.</summary>
 public interface ITopic
 {
     IEnumerable<Row> Measure();

@@ -8,15 +8,16 @@ using Kobura.Stage.People;
 namespace Kobura.Bench;
 
 /// <summary>
-/// How much longer than usual the longest frame takes while people appear whom nobody has seen yet: the first of a run on
-/// an empty stage, others behind the first screen, and one in the school.
+/// Measures how much new people delay a frame when they appear: the first one on an empty stage, others in the start
+/// scene, and one in the school.
 /// </summary>
-/// <param name="isFirstStart">Begins with an empty folder; else with what the first start left there.</param>
+/// <param name="isFirstStart">Whether the game begins with an empty folder. Otherwise it has the data of the first start.</param>
 internal abstract class NewPeople(bool isFirstStart) : ITopic
 {
+    /// <summary>Most milliseconds that a new person may delay a frame.</summary>
     private const double Goal = 20d;
 
-    /// <summary>People on the first screen.</summary>
+    /// <summary>People who belong to the start scene.</summary>
     private const int Waiting = 3;
 
     private static readonly string Folder = Path.Combine(Path.GetTempPath(), "kobura-bench-people");
@@ -44,7 +45,7 @@ internal abstract class NewPeople(bool isFirstStart) : ITopic
 
         world.EnterScene(GameComposition.StartScene);
 
-        // Some people wait there by themselves, and the menu with its letters comes as soon as the account is known.
+        // The start scene has people of its own, and its menu shows as soon as the account is known.
         var clock = Stopwatch.StartNew();
         double first = frames.Until(() => clock.Elapsed.TotalSeconds > 2d && world.All<Person>().Count(static p => p.IsReady) >= Waiting);
         yield return new Row("The first screen with its people and scenery, by", first, "ms");
@@ -65,7 +66,7 @@ internal abstract class NewPeople(bool isFirstStart) : ITopic
         yield return new Row("A usual frame there", frames.Usual, "ms");
     }
 
-    /// <summary>Makes somebody in a frame and watches until they show.</summary>
+    /// <summary>Makes a person and plays until the person shows. Returns the delay of the longest frame in milliseconds.</summary>
     private static double Meet(FrameWatch frames, Func<SceneObject> make)
     {
         Person? person = null;

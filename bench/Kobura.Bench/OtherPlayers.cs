@@ -14,12 +14,14 @@ using Kobura.Stage.Saves;
 namespace Kobura.Bench;
 
 /// <summary>
-/// Others who walk about round the gate, in a process of their own: what their games do is no work of the one that is
+/// Simulated players who walk around the school's gate. They have a process of their own, so that their work isn't
 /// measured. The first of them opens the room.
 /// </summary>
 internal sealed class OtherPlayers : IDisposable
 {
     public const string Room = "Full", Argument = "--others";
+
+    /// <summary>Most players in the room, with the measured one.</summary>
     public const int Most = 36;
 
     private readonly Process _process;
@@ -32,13 +34,13 @@ internal sealed class OtherPlayers : IDisposable
         _process.BeginOutputReadLine();
     }
 
-    /// <summary>How many are in the room and have their avatar there.</summary>
+    /// <summary>Number of players who are in the room with their avatars.</summary>
     public int There => Volatile.Read(ref _there);
 
-    /// <summary>What the avatars do, as a game tells it to the room.</summary>
+    /// <summary>Sets the movement of all avatars, as a game sends it to a room.</summary>
     public void Move(ReadOnlySpan<byte> movement) => _process.StandardInput.WriteLine("move " + Convert.ToHexString(movement));
 
-    /// <summary>Sends one more player.</summary>
+    /// <summary>Adds a player.</summary>
     public void Come(string token) => _process.StandardInput.WriteLine(token);
 
     public void Dispose()
@@ -48,7 +50,7 @@ internal sealed class OtherPlayers : IDisposable
         _process.Dispose();
     }
 
-    /// <summary>The other process: plays them until nobody asks for more.</summary>
+    /// <summary>Runs in the other process: plays all players until the process's input ends.</summary>
     public static void Play(string server, string lobby)
     {
         var players = new List<(RoomsClient Client, RoomObject Avatar)>();
@@ -127,7 +129,7 @@ internal sealed class OtherPlayers : IDisposable
         }
     }
 
-    /// <summary>On circles that lie in view of who came first.</summary>
+    /// <summary>Position of a player, who walks in a circle in view of the measured one.</summary>
     private static Vector3 Place(int number, double time)
     {
         var (sin, cos) = Math.SinCos((time * 0.7d) + number);

@@ -10,7 +10,7 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Kobura.Bench;
 
-/// <summary>The whole game as players have it: with its window, its own server and the quality that suits the machine.</summary>
+/// <summary>The whole game, as players start it: with a window, its own server and the quality that suits the machine.</summary>
 internal sealed partial class PlayedGame : IDisposable
 {
     private readonly KoburaServer _server;
@@ -35,7 +35,7 @@ internal sealed partial class PlayedGame : IDisposable
 
     public World World => Game.World;
 
-    /// <summary>Makes the account of another player; gives the token that lets them into the game's rooms.</summary>
+    /// <summary>Creates an account for another player, and returns its token for the game's rooms.</summary>
     public string TokenOf(string name)
     {
         using var scope = _server.Services.CreateScope();
@@ -52,10 +52,10 @@ internal sealed partial class PlayedGame : IDisposable
         return self.WorkingSet64 / 1e6;
     }
 
-    /// <summary>Megabytes that stay when all that nobody needs any more is cleared away.</summary>
+    /// <summary>Megabytes that the process still uses after all unneeded memory was freed.</summary>
     public double WeightKept()
     {
-        // What the graphics card holds goes some frames after what it was made from.
+        // The graphics card's copies are freed some frames after their originals.
         for (int i = 0; i < 2; i++)
         {
             GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
@@ -65,14 +65,14 @@ internal sealed partial class PlayedGame : IDisposable
 
         if (OperatingSystem.IsLinux())
         {
-            // The game itself leaves free what the next frames fill, which may be up to 32 MB or nothing.
+            // The game keeps up to 32 MB of free memory for the next frames. It doesn't count here.
             _ = Trim(0);
         }
 
         return Weight();
     }
 
-    /// <summary>Shows frames, and waits in each for people that are being made.</summary>
+    /// <summary>Shows frames, and waits in each one until all new models are finished.</summary>
     public void Play(float seconds)
     {
         for (float t = 0f; t < seconds; t += 1f / 30f)
@@ -82,7 +82,7 @@ internal sealed partial class PlayedGame : IDisposable
         }
     }
 
-    /// <summary>Plays one frame, and shows it unless a place isn't ready to be seen.</summary>
+    /// <summary>Plays one frame, and draws it unless the window keeps its last picture.</summary>
     public void Show()
     {
         Window.Step(1f / 30f);

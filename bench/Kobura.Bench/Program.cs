@@ -7,8 +7,8 @@ using Kobura.Engine;
 namespace Kobura.Bench;
 
 /// <summary>
-/// Prints a table of all topics, or of those named; some take so long that they must be. Each runs in a process of its own, so that none warms or weighs
-/// down another; those that only count run beside each other at the end.
+/// Measures all topics, or those named on the command line, and prints a table. Topics that take long run only if they are named. Each topic has a
+/// process of its own, so that none influences another. Those marked with <see cref="CountsAttribute"/> run side by side at the end.
 /// </summary>
 internal static class Program
 {
@@ -61,7 +61,7 @@ internal static class Program
         static string? RowOf(Type topic) => topic.GetCustomAttribute<CountsAttribute>()?.Row;
     }
 
-    /// <summary>Starts this program once more, with its output for the caller.</summary>
+    /// <summary>Starts this program again. The caller reads its output.</summary>
     public static Process StartAgain(IEnumerable<string> arguments, Action<ProcessStartInfo>? prepare = null)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!, [.. Prefix(), .. arguments]) { RedirectStandardOutput = true };
@@ -70,8 +70,8 @@ internal static class Program
     }
 
     /// <summary>
-    /// Prints what a topic gives. If it misses a goal it is measured twice more and the middle counts: a machine that shares its processor with others has
-    /// bad moments, which a real fault outlasts.
+    /// Prints the results of a topic. If it misses a goal, it is measured twice more and the median counts. Other programs can slow the machine for a
+    /// moment, but a real fault misses the goal again.
     /// </summary>
     private static void Run(Type topic)
     {
@@ -111,7 +111,7 @@ internal static class Program
         return (rows, process.ExitCode == 0 ? end : $"{end}  FAILED with exit code {process.ExitCode}\n");
     }
 
-    /// <summary>Started through the dotnet command, the program's own file comes first.</summary>
+    /// <summary>The first arguments of a start: the program's own file if the dotnet command runs it, otherwise none.</summary>
     private static string[] Prefix() =>
         Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? [Environment.GetCommandLineArgs()[0]] : [];
 

@@ -1,10 +1,10 @@
 namespace Kobura.Bench;
 
 /// <summary>One line of the table.</summary>
-/// <param name="Goal">The most it may be, or the least if <paramref name="MoreIsBetter"/>.</param>
+/// <param name="Goal">Largest good value, or the least one if <paramref name="MoreIsBetter"/>; null for none.</param>
 public sealed record Row(string What, double Value, string Unit, double? Goal = null, bool MoreIsBetter = false)
 {
-    /// <summary>What else there is to say of the number.</summary>
+    /// <summary>A note behind the value; empty for none.</summary>
     public string Remark { get; init; } = "";
 
     public bool IsMet => Goal is not { } goal || (MoreIsBetter ? Value >= goal : Value <= goal);

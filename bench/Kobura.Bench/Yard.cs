@@ -30,7 +30,7 @@ internal sealed class Yard : IDisposable
         world.Create("Viewer").Add<Camera>(static c => c.Order = 1000).Transform.SetPositionAndRotation(new Vector3(1.5f, 2.4f, 1f), Angles.ToRotation(7f, -4f, 0f));
         Window = new GameWindow(world, new WindowSettings());
 
-        // Faces are asked for when bodies are ready.
+        // Faces are made after the bodies, so several frames are needed.
         for (int i = 0; i < 5; i++)
         {
             Game.FinishModels();
@@ -42,7 +42,7 @@ internal sealed class Yard : IDisposable
 
     public GameWindow Window { get; }
 
-    /// <summary>Waits until what the school makes beside the game at first is done: it would count, too.</summary>
+    /// <summary>Waits until workers have finished the school's first tasks, which would be measured too.</summary>
     public void Settle()
     {
         for (int i = 0; i < 400; i++)
@@ -52,7 +52,7 @@ internal sealed class Yard : IDisposable
         }
     }
 
-    /// <summary>Shows frames until the drawing programs are there for all that is in view: one at a time takes the place of a simpler one.</summary>
+    /// <summary>Shows frames until all shader programs for the view are compiled. Each frame compiles at most one.</summary>
     public void SettleView()
     {
         for (int i = 0; i < 200; i++)
@@ -63,7 +63,7 @@ internal sealed class Yard : IDisposable
     }
 
     /// <summary>Milliseconds of the shortest of some frames: other work on the machine only makes them longer.</summary>
-    /// <param name="isDrawn">False for what the game itself does in a frame.</param>
+    /// <param name="isDrawn">Whether the frames are drawn. Otherwise only the game's own work is measured.</param>
     public double ShortestFrame(bool isDrawn = true)
     {
         double best = double.MaxValue;
@@ -83,7 +83,7 @@ internal sealed class Yard : IDisposable
     }
 
     /// <summary>Milliseconds that all processors together work on a frame: other work on the machine doesn't count.</summary>
-    /// <param name="turns">How often it is measured; the best one counts.</param>
+    /// <param name="turns">Number of measurements, of which the shortest counts.</param>
     public double Work(int turns = 3)
     {
         double best = double.MaxValue;

@@ -18,6 +18,7 @@ public sealed class CodeAhead
     /// <summary>Bytes of code below which a method isn't compiled in advance. Half of all methods are this small and compile fast enough.</summary>
     private const int Tiny = 24;
 
+    // Namespaces with methods that may be needed much later than the first picture.
     private static readonly string[] s_comeLate = ["Kobura.Stage.Models", "Kobura.Stage.Things", "Kobura.Game.Combat", "Kobura.Game.Rides"];
 
     private readonly bool _isNewBuild;
@@ -58,7 +59,7 @@ public sealed class CodeAhead
     /// <summary>Reads the methods from the files' metadata, as reflection would leave an object in memory for each method.</summary>
     private void MakeReady()
     {
-        // The first moving body needs most of the physics code in one frame, and the metadata doesn't tell for which types.
+        // The first moving body needs most of the physics code in one frame. Much of it is generic, and the metadata doesn't tell for which types.
         PhysicsWorld.Rehearse();
 
         // The engine comes first, as everything needs it.

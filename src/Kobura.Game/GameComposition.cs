@@ -79,7 +79,7 @@ public sealed class GameComposition : IDisposable
         World.Dispose();
         _web.Dispose();
 
-        // Unfinished work is saved while the world ends.
+        // Parts of the world may have sent unfinished work to the server while they ended.
         Errands.Finish();
         _storage.Dispose();
     }

@@ -18,7 +18,7 @@ public sealed class ServerOptions
     [Description("Certificate file (PFX) for https addresses")]
     public string? Certificate { get; set; }
 
-    [Description("Its password")]
+    [Description("Password of the certificate file")]
     public string? CertificatePassword { get; set; }
 
     [Description("Mail server (\"host\" or \"host:port\", with TLS), or a folder to write mails to; without it none are sent")]
@@ -36,7 +36,7 @@ public sealed class ServerOptions
     [Description("How browsers reach this server, for links in mails, such as https://play.example.org")]
     public string? PublicAddress { get; set; }
 
-    [Description("Addresses or networks of reverse proxies in front of this server, such as \"10.0.0.2, 10.1.0.0/16\"; they tell whose requests they bring")]
+    [Description("Addresses or networks of reverse proxies in front of this server, such as \"10.0.0.2, 10.1.0.0/16\"; the server takes the players' addresses from their headers")]
     public string TrustedProxies { get; set; } = "";
 
     [Description("Numbers of the accounts that administrate, such as \"1, 12\"; players find theirs on the account screen")]
@@ -48,16 +48,16 @@ public sealed class ServerOptions
     [Description("\"true\" if the first account administrates, as on a server inside a game, where it belongs to the owner")]
     public bool OldestIsAdmin { get; set; }
 
-    [Description("On so many days in a row somebody has to have played before their account can be verified")]
+    [Description("Days in a row that a player must have played before the account can be verified")]
     public int DaysToVerify { get; set; } = 3;
 
     [Description("Clients below this version are asked to update")]
     public string OldestVersion { get; set; } = "1.0";
 
-    [Description("Actions a second that one player may send for long; ten times as many at once")]
+    [Description("Actions a second that one player may send on average; ten times as many at once")]
     public int PlayerRate { get; set; } = 20;
 
-    [Description("Actions a second that one address may send for long; ten times as many at once")]
+    [Description("Actions a second that one address may send on average; ten times as many at once")]
     public int AddressRate { get; set; } = 200;
 
     [Description("New accounts that one address may make in an hour")]

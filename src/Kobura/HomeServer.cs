@@ -12,6 +12,7 @@ namespace Kobura;
 /// <param name="own">This window's own folder.</param>
 internal sealed class HomeServer(string folder, string own, Log log) : IDisposable
 {
+    /// <summary>Time from a failed start until the next attempt.</summary>
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(5);
 
     private readonly CancellationTokenSource _end = new();

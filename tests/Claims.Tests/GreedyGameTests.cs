@@ -46,7 +46,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     [InlineData(0.6f, 0.4, 1.5)]
     [InlineData(9f, 1.7, 3)]
     [InlineData(9f, 0.4, 1.5, true)]
-    public async Task A_built_post_goes_to_and_fro_beside_somebody_no_faster_than_once_a_second(float far, double least, double most, bool isAtStudent = false)
+    public async Task A_built_thing_that_keeps_moving_moves_slowly_beside_people(float far, double leastPerSecond, double mostPerSecond, bool isAtStudent = false)
     {
         await Meet(Meadow);
         var ground = World.First<BuildingGround>()!;
@@ -76,11 +76,11 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
                 seen.Add(it.Transform.Position);
             }
         });
-        Assert.InRange(seen.Count / (World.Time.RealNow - begun), least, most);
+        Assert.InRange(seen.Count / (World.Time.RealNow - begun), leastPerSecond, mostPerSecond);
     }
 
     [Fact]
-    public async Task Nobody_is_lifted_or_shaken_by_a_ball_that_comes_up_below_their_feet()
+    public async Task A_ball_below_a_players_feet_neither_lifts_nor_shakes_the_player()
     {
         await Meet(Meadow);
         var feet = Ann.Transform.Position;
@@ -111,7 +111,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_is_taken_away_from_what_they_build()
+    public async Task A_party_game_waits_until_the_player_has_closed_the_builder()
     {
         const int HideAndSeek = 1;
         await Meet(Meadow, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.Play] = HideAndSeek }));
@@ -125,13 +125,13 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         builder.Close();
         await Until(() => field.Round is not null);
 
-        // A seeker whom the hiders don't see can't find them either.
+        // The round ends when Ann hides Ben, the seeker.
         await Hide();
         await Until(() => field.Round is null);
     }
 
     [Fact]
-    public async Task Nobody_throws_players_off_the_glass_bridge()
+    public async Task Thrown_shoes_dont_knock_players_off_the_glass_bridge()
     {
         await Meet(Fair);
         var field = World.First<GameField>()!;
@@ -150,7 +150,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_knocks_players_out_of_what_they_build()
+    public async Task Thrown_shoes_dont_hurt_players_who_build()
     {
         await Meet(Meadow);
         World.Interface.Open<BuilderScreen>();
@@ -166,7 +166,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_who_is_unseen_draws_in_the_air_with_the_sparks_of_a_ribbon()
+    public async Task An_invisible_players_sparks_are_invisible_too()
     {
         await Meet(Meadow);
         Claim(LookRecord.Change, Records.ToJson(new EquippedKoburaTransfer { STROKE_R = 3 }));
@@ -191,7 +191,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Words_in_paint_go_with_who_is_put_out_and_with_a_block()
+    public async Task Paint_disappears_with_a_player_who_is_put_out_or_blocked()
     {
         await Meet(Meadow);
         var nora = await Another("Nora");
@@ -216,7 +216,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Whom_the_player_hides_is_named_nowhere_when_they_play_go_or_come()
+    public async Task The_name_of_a_hidden_player_appears_nowhere()
     {
         await Meet(Fair);
         double start = BensGame.ServerTime;
@@ -243,7 +243,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Whom_the_player_cannot_see_holds_down_no_lens_and_stops_nothing()
+    public async Task An_invisible_player_blocks_neither_the_way_nor_the_camera()
     {
         await Meet(Meadow);
         var body = Ben.Get<CharacterBody>()!;
@@ -263,7 +263,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task A_ball_that_somebody_has_put_where_nobody_gets_comes_back(bool isOnRoof)
+    public async Task A_ball_comes_back_from_a_place_that_nobody_can_reach(bool isOnRoof)
     {
         await Meet(isOnRoof ? 1 : Meadow);
         var nowhere = isOnRoof ? Roof : new Vector3(900_000f, 0f, 0f);
@@ -299,7 +299,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Who_hides_in_a_game_has_a_name_before_those_who_dont_play_along()
+    public async Task The_teleport_list_keeps_hiding_players_for_those_outside_the_game()
     {
         const int HideAndSeek = 1;
         await Meet(Meadow, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.Play] = HideAndSeek }));
@@ -310,7 +310,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task No_list_tells_how_far_away_those_are_who_hide()
+    public async Task The_teleport_list_leaves_out_players_who_hide_in_the_same_game()
     {
         const int HideAndSeek = 1;
         await Meet(Meadow, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.Play] = HideAndSeek }));
@@ -322,7 +322,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_shuts_others_in_with_the_bricks_of_a_wall()
+    public async Task Another_game_cant_move_the_bricks_of_a_wall()
     {
         await Meet(1);
         var brick = World.First<LooseBrick>()!.Object;
@@ -336,7 +336,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Only_the_game_that_moves_a_student_has_them_speak()
+    public async Task Only_the_game_that_moves_a_student_can_make_the_student_speak()
     {
         await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
         await Until(() => World.All<Needs>().Count > 0 && World.Get<Navigation>().IsReady);
@@ -357,7 +357,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_has_a_student_squat_at_somebodys_hips()
+    public async Task A_squatting_student_keeps_a_distance_from_players()
     {
         await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
         await Until(() => World.All<Needs>().Count > 0 && World.Get<Navigation>().IsReady);
@@ -371,7 +371,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         var (head, hips) = (student.Get<Skeleton>()!["Head"]!, Ann.Get<Skeleton>()!["Hips"]!);
         Vector3 Gap() => (head.Position - hips.Position) with { Y = 0f };
 
-        // Ben's game finds the place at which the student's head is in front of Ann's hips.
+        // Ben's game tries to move the student ever closer to Ann.
         var shift = Ann.Transform.Forward * 0.6f;
         await For(3f, () =>
         {
@@ -385,7 +385,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task Nobody_leads_away_whom_the_player_talks_with_or_arranges_for_a_photo(bool poses)
+    public async Task Another_game_cant_take_a_student_who_talks_or_poses_with_the_player(bool poses)
     {
         await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
         await Until(() => World.All<Needs>().Count > 0);
@@ -404,7 +404,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_keeps_students_on_the_ground_with_whom_the_player_wants_to_talk()
+    public async Task A_student_who_was_helped_up_cant_be_felled_again_at_once()
     {
         await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
         await Until(() => World.All<SharedStudent>().Any(static s => s is { IsMovedHere: true, Student: not null }));
@@ -438,7 +438,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Whom_the_player_has_arranged_for_a_photo_stays_so_when_the_host_comes_back()
+    public async Task A_student_keeps_the_pose_for_a_photo_when_the_host_comes_back()
     {
         await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
         await Until(() => World.All<Needs>().Count > 0);
@@ -458,7 +458,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Theory]
     [InlineData("start game")]
     [InlineData("play game")]
-    public async Task Who_is_blocked_takes_nobody_into_a_game_and_announces_none(string deed)
+    public async Task A_blocked_player_can_neither_announce_a_game_nor_take_others_into_it(string deed)
     {
         await Meet(Fair);
         await Block();
@@ -472,7 +472,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Who_lies_before_a_seat_is_in_the_way_for_a_moment()
+    public async Task A_player_who_lies_before_a_seat_doesnt_block_it_for_long()
     {
         await Meet(Meadow);
         World.Run(1f);
@@ -496,7 +496,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Walls_around_somebody_are_gone_for_them_with_a_word()
+    public async Task Blocking_a_player_removes_the_players_walls()
     {
         await Meet(Meadow);
         var ground = World.First<BuildingGround>()!;
@@ -508,7 +508,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Who_stands_where_somebody_builds_a_giant_lighthouse_is_beside_it_and_not_below_the_ground()
+    public async Task A_giant_lighthouse_moves_a_player_who_stands_in_its_place_beside_it()
     {
         await Meet(Meadow);
         var at = Ann.Transform.Position;
@@ -520,7 +520,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Who_stands_on_a_bridge_stays_there_while_others_build_elsewhere_and_dye_it()
+    public async Task A_player_on_a_bridge_stays_there_while_others_dye_it_or_build_elsewhere()
     {
         await Meet(Meadow);
         var ground = World.First<BuildingGround>()!;
@@ -546,7 +546,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Cubes_of_somebody_neither_shut_in_nor_lift_up_who_has_blocked_them()
+    public async Task Cubes_of_a_blocked_player_neither_lift_nor_shut_in_the_player()
     {
         await Meet(Meadow);
         var ground = World.Create("Cubes").Add<CubeGround>();
@@ -567,7 +567,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Who_gets_a_cube_below_the_feet_in_a_house_isnt_on_its_roof()
+    public async Task A_cube_below_a_players_feet_doesnt_lift_the_player_onto_the_roof()
     {
         await Meet(Meadow);
         World.Create("Cubes").Add<CubeGround>().Transform.Position = Ann.Transform.Position - new Vector3(0.5f, 0f, 0.5f);
@@ -579,7 +579,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task What_somebody_has_taken_away_again_leaves_the_memory()
+    public async Task Removed_things_are_freed_from_memory()
     {
         await Meet(Meadow);
         var bench = new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(Vector3.Zero, Quaternion.Identity, Vector3.One), 0);
@@ -598,7 +598,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Who_gets_off_a_ride_outside_the_world_is_back_where_they_stood()
+    public async Task Getting_off_a_ride_outside_the_world_brings_the_player_back()
     {
         await Meet(Meadow);
         World.Run(1.5f);
@@ -628,7 +628,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Whom_a_dragons_fire_has_held_has_time_to_get_away_from_it()
+    public async Task A_dragons_fire_cant_hold_a_player_again_at_once()
     {
         await Meet(Meadow);
         var dragon = BensGame.CreateObject("rides/DRAGON/DragonGreen", Ann.Transform.Position - new Vector3(0f, 0.6f, 3.2f), Quaternion.Identity)!;
@@ -658,7 +658,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_breaks_what_only_the_players_own_game_has()
+    public async Task Another_game_cant_hit_things_that_only_the_players_game_has()
     {
         await Meet(Meadow);
         var (bottle, hits) = (World.Create("Bottle").Add<Life>(), 0);
@@ -671,7 +671,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task Nobody_brings_monsters_to_where_none_are(bool ofRoom)
+    public async Task Another_game_cant_bring_monsters_to_a_map_without_them(bool ofRoom)
     {
         await Meet(Meadow);
         var bens = BensGame.CreateObject(Monster.Template, Ann.Transform.Position + Vector3.UnitX, Quaternion.Identity, ofRoom: ofRoom)!;

@@ -23,7 +23,7 @@ namespace Kobura.GameTests.Multiplayer;
 public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Fact]
-    public async Task What_others_throw_hits_and_pushes_unless_something_keeps_it_off()
+    public async Task A_thrown_shoe_hits_and_pushes_unless_a_scepter_protects()
     {
         await Meet(Meadow);
         var life = Ann.Get<Life>()!;
@@ -59,7 +59,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task An_energy_blast_meets_others_only_when_they_have_seen_how_it_was_gathered()
+    public async Task An_energy_blast_hits_only_players_who_have_seen_it_gather()
     {
         await Meet(Meadow);
         Blast();
@@ -85,7 +85,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Who_is_an_animal_is_one_for_latecomers_too_until_they_turn_back()
+    public async Task Latecomers_see_a_player_as_an_animal_until_the_player_turns_back()
     {
         await Meet(Meadow, () => BensGame.Call(CallTarget.Others, "be animal", ["WOLF"], buffered: true));
         Assert.True(Disguise.HidesAsAnimal(Ben));
@@ -95,7 +95,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Who_is_witched_is_an_animal_for_all_until_the_spell_ends_and_a_shield_keeps_it_off()
+    public async Task A_spell_turns_a_player_into_an_animal_for_a_while_unless_a_shield_protects()
     {
         await Meet(Meadow);
         int ann = Ann.Get<Avatar>()!.Player;
@@ -133,7 +133,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Ice_holds_others_until_it_melts_also_those_who_come_later_and_only_where_it_was_really_cast()
+    public async Task Ice_holds_players_until_it_melts_and_latecomers_see_it()
     {
         await Meet(Meadow, Freeze);
         Assert.Single(World.All<Ice>());
@@ -157,7 +157,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task A_ball_of_energy_is_seen_from_the_start_and_lifts_who_has_a_rune()
+    public async Task An_energy_ball_is_visible_from_the_start_and_lifts_players_with_a_rune()
     {
         await Meet(Meadow);
         Ann.Get<EnergyBalls>()!.Gather();
@@ -180,7 +180,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task A_guests_ball_of_energy_lifts_a_student_whom_the_hosts_game_moves()
+    public async Task A_guests_energy_ball_lifts_a_student_of_the_hosts_game()
     {
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 2;
         await Meet(Meadow);
@@ -193,7 +193,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Paint_takes_life_in_the_arena_only_and_whoever_has_none_left_is_back_soon()
+    public async Task Paint_takes_life_only_in_the_arena_and_beaten_players_are_soon_back()
     {
         Web.Replies["getPvPStats"] = "OK†3†5";
         await Meet(Fair);
@@ -267,9 +267,8 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Who_can_hit_others_in_the_arena_can_be_hit_too()
+    public async Task Players_can_hit_each_other_in_the_arena_even_where_the_host_forbids_tricks()
     {
-        // The arena works even where the host wants no tricks.
         await Meet(Fair);
         World.Get<HouseRules>().ForbiddenByHost = Customs.Pairs;
         Ann.Transform.Position = World.First<ArenaField>()!.Transform.Position + new Vector3(8f, 0.1f, 0f);
@@ -286,7 +285,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Only_who_is_beaten_in_the_arena_has_lost_a_fight()
+    public async Task Only_a_defeat_in_the_arena_counts_as_a_lost_fight()
     {
         AllStaticMemberVariable.basicUser = new BasicUser { userName = "Ann" };
         await Meet(Fair);
@@ -307,7 +306,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Who_lays_down_what_they_found_in_a_room_keeps_what_they_have_at_home()
+    public async Task Laying_down_tools_found_in_a_room_keeps_the_tools_at_home()
     {
         var found = SaveGame.Instance.newJSON.jsonPossession.foundTools;
         found.Add("RIFLE");
@@ -323,7 +322,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Others_see_which_blaster_somebody_has_been_lent_and_an_empty_hand_afterwards()
+    public async Task Others_see_a_borrowed_blaster_until_it_is_put_away()
     {
         await Meet(Meadow);
         var belt = Ann.Get<ToolBelt>()!;

@@ -43,7 +43,7 @@ public sealed class SpoiltDeedsTests : GameWithBen
     private readonly List<string> _log = [];
 
     /// <summary>The last place to which Ann went. Nobody may take her away from there.</summary>
-    private Vector3? _left;
+    private Vector3? _lastPlace;
 
     public SpoiltDeedsTests(RoomsFixture rooms)
         : base(rooms)
@@ -56,7 +56,7 @@ public sealed class SpoiltDeedsTests : GameWithBen
     [Theory]
     [InlineData(Meadow)]
     [InlineData(Fair)]
-    public async Task No_deed_of_a_stranger_ends_or_changes_the_game_of_others(int map)
+    public async Task Spoilt_deeds_neither_end_nor_change_other_players_games(int map)
     {
         await Meet(map, () => World.Get<RoomDeeds>().Signatures = new DeedSignatures { Key = () => Task.FromResult<string?>(_key.PublicKey) });
         string[] before = Things();
@@ -93,7 +93,7 @@ public sealed class SpoiltDeedsTests : GameWithBen
     }
 
     [Fact]
-    public async Task No_thing_and_nothing_built_by_a_stranger_ends_or_changes_the_game_of_others()
+    public async Task Spoilt_objects_and_buildings_neither_end_nor_change_other_players_games()
     {
         await Meet(Meadow);
         World.Create("Cubes").Add<CubeGround>();
@@ -145,7 +145,7 @@ public sealed class SpoiltDeedsTests : GameWithBen
         await NothingIsLeft(before);
     }
 
-    /// <summary>Ben's traces disappear when he leaves.</summary>
+    /// <summary>Checks that Ben's traces disappear when he leaves.</summary>
     private async Task NothingIsLeft(string[] before)
     {
         string ben = Ben.Name;
@@ -174,10 +174,10 @@ public sealed class SpoiltDeedsTests : GameWithBen
         Assert.True(
             !_log.Any(static l => l.StartsWith("error", StringComparison.Ordinal)),
             $"{way}: {string.Join('\n', _log.Where(static l => l.StartsWith("error", StringComparison.Ordinal)))}");
-        Assert.InRange(Vector3.Distance(_left ?? Ann.Transform.Position, Ann.Transform.Position), 0f, 0.1f);
+        Assert.InRange(Vector3.Distance(_lastPlace ?? Ann.Transform.Position, Ann.Transform.Position), 0f, 0.1f);
         var to = Ann.Transform.Position + new Vector3(0.4f, 0f, 0f);
         Ann.Transform.Position = to;
-        _left = to;
+        _lastPlace = to;
         await Until(() => BensGame.Objects.Values.Any(o => o != Bens && o.Template == AvatarTemplate.Name && Vector3.Distance(o.Latest.Position, Ann.Transform.Position) < 0.05f));
     }
 }

@@ -15,7 +15,7 @@ namespace Kobura.GameTests.Multiplayer;
 public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
 {
     [Fact]
-    public async Task A_pet_that_somebody_has_left_beside_others_says_nothing_in_their_names()
+    public async Task A_pets_sign_names_its_owner_and_disappears_with_an_invisible_owner()
     {
         await Meet(Meadow);
         Move(Ann.Transform.Position + (Ann.Transform.Forward * 2f));
@@ -32,7 +32,7 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_holds_signs_or_ice_before_the_players_eyes()
+    public async Task Signs_and_ice_dont_cover_the_players_view()
     {
         await Meet(Meadow);
         var (eye, beside) = (World.First<Camera>()!.Transform, Ann.Transform.Position + Vector3.UnitX);

@@ -9,10 +9,11 @@ namespace Kobura.GameTests.Multiplayer;
 public sealed class ManyReadersTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 {
     /// <summary>
-    /// With SQLite, 24 simultaneous searches among 300,000 names take 13 seconds instead of one. No other test here may use SQLite before a server.
+    /// With the statistics, 24 simultaneous searches among 300,000 names take 13 seconds instead of one. Only
+    /// the first use of SQLite can turn them off, so no other test here may use SQLite before a server does.
     /// </summary>
     [Fact]
-    public async Task Who_reads_waits_for_no_count_of_the_memory_that_others_take()
+    public async Task Sqlites_memory_statistics_are_off()
     {
         using var scope = rooms.Service<IServiceScopeFactory>().CreateScope();
         await scope.ServiceProvider.GetRequiredService<KoburaDb>().Players.CountAsync();

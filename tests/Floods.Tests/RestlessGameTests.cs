@@ -30,7 +30,7 @@ namespace Kobura.GameTests.Multiplayer;
 public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
 {
     [Fact]
-    public async Task Who_changes_clothes_all_the_time_is_sewn_new_ones_now_and_then_and_the_last_ones_stay()
+    public async Task Constant_changes_of_clothes_show_now_and_then_and_the_last_one_stays()
     {
         await Meet(Meadow);
         var shown = new HashSet<object>(ReferenceEqualityComparer.Instance);
@@ -52,7 +52,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Whatever_others_wear_and_do_the_server_has_patience_left_for_the_player()
+    public async Task Deeds_of_others_cause_few_web_requests()
     {
         await Meet(Meadow);
         double began = World.Time.RealNow;
@@ -69,7 +69,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Many_who_do_something_now_and_then_leave_the_player_time_to_read_too()
+    public async Task Deeds_of_many_players_show_few_notices()
     {
         await Meet(Meadow);
         var read = Notices();
@@ -90,7 +90,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task However_many_photos_others_hang_up_the_pictures_that_the_player_looks_for_come_first()
+    public async Task Pictures_that_the_player_asks_for_load_before_photos_on_walls()
     {
         await Meet(Meadow);
         int photo = 0, fetched = 0;
@@ -114,7 +114,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Who_reads_older_lines_finds_who_wrote_them_however_many_are_said_meanwhile()
+    public async Task Older_chat_lines_stay_below_the_pointer_while_new_ones_arrive()
     {
         await Meet(Meadow);
         var (screens, chat) = (World.Interface, World.Interface.Screen<CanvasChatManager>()!);
@@ -147,7 +147,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Of_a_flood_little_is_done_but_what_stays_ends_as_it_was_told_last()
+    public async Task A_flood_of_deeds_is_thinned_out_but_the_last_state_counts()
     {
         await Meet(Meadow);
         int size = 50, news = 0;
@@ -164,7 +164,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Who_tells_the_same_of_ever_other_things_holds_up_no_frame()
+    public async Task Calls_to_many_useless_objects_cost_nothing_in_later_frames()
     {
         await Meet(Meadow);
         var things = Enumerable.Range(0, 60).Select(i => BensGame.CreateObject(MapThings.Thing, Vector3.Zero, Quaternion.Identity, [$"none {i}"])!.Id).ToArray();
@@ -192,7 +192,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Who_leaves_and_comes_back_says_no_more_than_who_stays()
+    public async Task Leaving_and_rejoining_doesnt_reset_the_limit_for_chat_lines()
     {
         await Meet(Meadow);
         string room = BensGame.Room!.Name;
@@ -211,7 +211,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Who_dyes_all_they_have_placed_again_and_again_holds_up_no_frame()
+    public async Task Dyeing_many_things_at_once_is_spread_over_several_frames()
     {
         await Meet(Meadow);
         var ground = World.First<BuildingGround>()!;
@@ -232,7 +232,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Who_rules_has_lessons_change_before_others_only_now_and_then()
+    public async Task A_host_can_change_lessons_only_now_and_then()
     {
         await Meet(Meadow);
         var day = World.Create("Timetable").Add<Timetable>();
@@ -272,7 +272,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Few_of_the_numbers_that_others_give_their_things_are_written_over_them()
+    public async Task The_builder_shows_only_some_of_many_numbers_on_things()
     {
         await Meet(Meadow);
         long[] benches = [.. Enumerable.Range(1, 400)];
@@ -287,7 +287,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task A_host_who_comes_and_goes_leaves_the_catalogue_of_guests_as_it_is()
+    public async Task The_building_catalogue_isnt_rebuilt_when_the_host_leaves()
     {
         await Meet(Meadow);
         World.Interface.Open<BuilderScreen>();
@@ -301,7 +301,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Who_takes_much_away_at_once_holds_up_no_frame()
+    public async Task Removing_many_things_at_once_is_spread_over_several_frames()
     {
         await Meet(Meadow);
         var ground = World.First<BuildingGround>()!;
@@ -317,7 +317,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_has_a_student_draw_a_blaster_and_lay_it_down_all_the_time()
+    public async Task Another_game_cant_make_a_blaster_flicker_in_a_students_hand()
     {
         await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
         await Until(() => World.All<Needs>().Count > 0);
@@ -339,7 +339,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_throws_the_view_of_who_is_tiny_up_and_down_by_coming_and_going_as_a_giant()
+    public async Task A_giant_who_comes_and_goes_doesnt_shake_a_tiny_players_camera()
     {
         await Meet(Meadow);
         var near = Ann.Transform.Position + (Ann.Transform.Forward * 2f);
@@ -364,7 +364,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Who_stands_on_a_tower_that_others_build_goes_up_with_it()
+    public async Task A_tower_that_others_build_below_a_player_lifts_the_player()
     {
         await Meet(Meadow);
         World.Create("Cubes").Add<CubeGround>();
@@ -384,7 +384,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Who_is_turned_over_on_a_ride_is_soon_off_it()
+    public async Task A_passenger_gets_off_a_ride_that_turns_over()
     {
         await Meet(Meadow);
         var at = Ann.Transform.Position + new Vector3(2f, 0f, 1f);
@@ -409,7 +409,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task No_car_shrieks_that_another_game_has_leap_about()
+    public async Task A_car_that_leaps_about_doesnt_shriek()
     {
         await Meet(Meadow);
         var at = Ann.Transform.Position + new Vector3(2f, 0f, 1f);
@@ -433,7 +433,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         return ride;
     }
 
-    /// <summary>How often something changes before Ann's eyes while Ben switches between two deeds, and in how many seconds of her game.</summary>
+    /// <summary>Counts how often something changes for Ann while Ben switches between two deeds. Also returns the seconds that this took.</summary>
     private async Task<(int Flashes, double Seconds)> Flashes(Action<bool> ben, Func<bool> seen)
     {
         var (flashes, frames, last, began) = (0, 0, seen(), World.Time.RealNow);

@@ -9,7 +9,7 @@ using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>What it costs to look at a full land of cubes, and at a meadow with a whole village on it.</summary>
+/// <summary>Measures the frames of a full land of cubes, and of a meadow with hundreds of things.</summary>
 internal sealed class Built : ITopic
 {
     private const int Frames = 60, Things = 600;
@@ -53,6 +53,7 @@ internal sealed class Built : ITopic
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>Milliseconds of the median frame.</summary>
     private static double FrameOf(PlayedGame game)
     {
         game.Play(1f);

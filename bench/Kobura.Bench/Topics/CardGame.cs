@@ -8,7 +8,7 @@ using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>A battle played again as the server does it, and a full collection that scrolls while its pictures are taken.</summary>
+/// <summary>Measures how long the server needs to replay a battle, and the frames of a full collection that scrolls while its pictures are made.</summary>
 internal sealed class CardGame : ITopic
 {
     public IEnumerable<Row> Measure()
@@ -35,8 +35,8 @@ internal sealed class CardGame : ITopic
 
     private static double Replay()
     {
-        const int Times = 2000;
-        var deals = Enumerable.Range(0, Times)
+        const int Battles = 2000;
+        var deals = Enumerable.Range(0, Battles)
             .Select(static seed =>
                 new TCG_JSONDeal { seed = seed, deckMine = CardOpponent.All[4].Deal(new Dice(seed)), jsonTCGCards = CardOpponent.All[5].Deal(new Dice(-seed)) })
             .ToList();
@@ -51,15 +51,15 @@ internal sealed class CardGame : ITopic
             return battle.gameLog;
         });
         long began = Stopwatch.GetTimestamp();
-        for (int i = 0; i < Times; i++)
+        for (int i = 0; i < Battles; i++)
         {
             ComputerBattle.Replay(deals[i], logs[i]);
         }
 
-        return Stopwatch.GetElapsedTime(began).TotalMilliseconds / Times;
+        return Stopwatch.GetElapsedTime(began).TotalMilliseconds / Battles;
     }
 
-    /// <summary>Knows a player who has all cards.</summary>
+    /// <summary>Replies as a server whose player has all cards.</summary>
     private sealed class FullServer : IWebRequests
     {
         public Task<WebReply> Post(string address, IEnumerable<KeyValuePair<string, string>> fields, float timeoutSeconds = 20f)

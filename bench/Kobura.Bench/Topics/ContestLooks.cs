@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>How much longer than usual the longest frame takes while the looks of a contest appear in the start menu.</summary>
+/// <summary>Measures how much the looks of a contest delay a frame when they appear in the start menu.</summary>
 internal sealed class ContestLooks : ITopic
 {
     private const int Looks = 7;

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Frames of the school yard with 30 students at 1280x720.</summary>
+/// <summary>Measures the frames of the school yard with 30 students at 1280x720.</summary>
 internal sealed class Drawing : ITopic
 {
     private const int Frames = 40;
@@ -16,7 +16,7 @@ internal sealed class Drawing : ITopic
         var world = yard.Game.World;
         var graphics = world.Get<Graphics>();
 
-        // The runtime makes code faster while it runs, and people enter the graphics card bit by bit.
+        // Waits until all people are in the graphics card. The runtime also needs some time to optimise the code.
         var last = graphics.Bring([]);
         Patience.Until(() => last.IsReady, () =>
         {
@@ -38,7 +38,7 @@ internal sealed class Drawing : ITopic
             }
         }
 
-        // Without what only the renderer does: shadows, outlines, sky.
+        // Without shadows, outlines and the sky, which the bare library doesn't draw.
         graphics.Quality = Quality.Medium with { ShadowSize = 0, OutlineDistance = 0f };
         var camera = world.Find("Viewer")!.Get<Camera>()!;
         camera.Background = Engine.Color.White;

@@ -3,7 +3,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Frames of the school yard before and after everybody there puts on 15 things, and while one of them changes clothes.</summary>
+/// <summary>Measures the frames of the school yard before and after all people put on 15 things, and while a person changes clothes.</summary>
 internal sealed class Dressed : ITopic
 {
     private static readonly string[] Things =
@@ -12,7 +12,7 @@ internal sealed class Dressed : ITopic
         "bangle-right", "bangle-watch-left", "armband-star-right", "lollipop", "shoulder-chick-left",
     ];
 
-    /// <summary>What people put on one after the other, each for the first time in the run.</summary>
+    /// <summary>Clothes that the program shows for the first time, one set for each person who changes.</summary>
     private static readonly (string Thing, string Outfit, string Hair)[] New =
         [("hat", "YUKATA_AOI", "HAIR_STYLE_2"), ("party-hat", "YUKATA_HONOKA", "HAIR_STYLE_4"), ("headphones", "YUKATA_SATOMI", "HAIR_STYLE_5")];
 
@@ -44,13 +44,13 @@ internal sealed class Dressed : ITopic
         yield return new Row("One thing put on holds up a frame by", Held(static (look, i) => look with { Accessories = [.. look.Accessories, new(New[i].Thing)] }), "ms", 20);
         yield return new Row("Another uniform and hair holds up a frame by", Held(static (look, i) => look with { Outfit = New[i].Outfit, Hair = New[i].Hair }), "ms", 20);
 
-        // Other work on the machine only makes it longer.
+        // The shortest delay counts, because other programs only make frames longer.
         double Held(Func<Look, int, Look> change) => models.Select((model, i) => Change(frames, model, change(model.Look, i))).Min();
     }
 
     private static double Change(FrameWatch frames, Person model, Look look)
     {
-        // What is worn comes some frames after the body.
+        // Worn things show some frames after the body.
         bool isAsked = false;
         int rest = 30;
         return frames.Until(() =>

@@ -4,7 +4,7 @@ using Kobura.Game;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>How long a player waits for the first picture.</summary>
+/// <summary>Measures how long a player waits for the first picture.</summary>
 internal sealed class FirstPicture : ITopic
 {
     public IEnumerable<Row> Measure()

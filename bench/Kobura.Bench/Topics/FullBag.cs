@@ -9,9 +9,10 @@ using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>The largest bag, full to its last cell; without drawing.</summary>
+/// <summary>Measures how the largest bag opens when it is full, and how a thing is carried in it. Nothing is drawn.</summary>
 internal sealed class FullBag : ITopic
 {
+    /// <summary>Rows of the largest bag.</summary>
     private const int Rows = 27;
 
     public IEnumerable<Row> Measure()
@@ -53,7 +54,7 @@ internal sealed class FullBag : ITopic
         return screen;
     }
 
-    /// <summary>Knows a player whose bag is full of rings.</summary>
+    /// <summary>Replies as a server whose player has a bag full of rings.</summary>
     private sealed class FullServer : IWebRequests
     {
         private static readonly string Bag = JsonSerializer.Serialize(new BagState(

@@ -5,12 +5,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Frames of the school yard before and after everybody there has rings, nails, studs, armour and scepters.</summary>
+/// <summary>Measures the frames of the school yard before and after all people get rings, nails, studs, armour and scepters.</summary>
 internal sealed class FullHands : ITopic
 {
-    /// <summary>As many as the largest room holds.</summary>
+    /// <summary>Most players in a room.</summary>
     private const int Players = 36;
 
+    /// <summary>Number of measurements.</summary>
     private const int Turns = 2;
 
     public IEnumerable<Row> Measure()

@@ -8,10 +8,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>A room in the school town with all the players that it takes, who walk about round the gate.</summary>
+/// <summary>Measures a full room in the school town, where all players walk around the gate.</summary>
 internal sealed class FullRoom : ITopic
 {
-    /// <summary>The last of them come one by one, while the others are watched.</summary>
+    /// <summary>Players who join one by one after the others.</summary>
     private const int Newcomers = 6;
 
     public IEnumerable<Row> Measure()

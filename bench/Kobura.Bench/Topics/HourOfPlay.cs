@@ -6,17 +6,19 @@ using Kobura.Stage.People;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>What an hour of play leaves in memory: a player walks about in ten maps, a minute in each, and changes clothes on the way.</summary>
+/// <summary>Measures how the memory grows in an hour of play: a player walks about in ten maps, a minute in each, and changes clothes on the way.</summary>
 [TakesLong]
 internal sealed class HourOfPlay : ITopic
 {
+    /// <summary>Rounds through all maps.</summary>
     private const int Rounds = 6;
+    // Seconds of a minute and of a frame.
     private const float Minute = 60f, Frame = 1f / 10f;
 
-    // Of so many frames one is drawn: memory doesn't mind, and the hour is over sooner.
-    private const int Drawn = 3;
+    // Frames from one drawn frame to the next. The others only take time and don't change the memory.
+    private const int DrawEvery = 3;
 
-    // Once for each second of play: it goes up and down with what a map needs and what waits to be cleared away.
+    // Megabytes of the process, once for each second of play. Their average counts, because they go up and down.
     private readonly List<double> _weights = [];
 
     private static readonly string[] Maps =
@@ -58,7 +60,7 @@ internal sealed class HourOfPlay : ITopic
         }
     }
 
-    /// <summary>Forwards, with a turn now and then, as far as walls allow.</summary>
+    /// <summary>Walks forward for a minute, with a turn now and then.</summary>
     private void Walk(PlayedGame game)
     {
         var input = game.World.Input;
@@ -74,7 +76,7 @@ internal sealed class HourOfPlay : ITopic
                 _weights.Add(PlayedGame.Weight());
             }
 
-            if (i % Drawn == 0 && !game.World.Get<Graphics>().IsHeld)
+            if (i % DrawEvery == 0 && !game.World.Get<Graphics>().IsHeld)
             {
                 game.Window.Draw();
             }

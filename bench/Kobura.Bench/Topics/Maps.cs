@@ -5,13 +5,16 @@ using Kobura.Game;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>How long each map takes to enter, and its frames with 30 students where players arrive.</summary>
+/// <summary>Measures how long it takes to enter each map, and the frames there with 30 students.</summary>
 internal sealed class Maps : ITopic
 {
     private const int Students = 30;
 
-    /// <summary>Seconds.</summary>
-    private const double InMenu = 8d, Settling = 4d;
+    /// <summary>Seconds in the start menu before the first map.</summary>
+    private const double InMenu = 8d;
+
+    /// <summary>Seconds in a map before its frames are measured.</summary>
+    private const double Settling = 4d;
 
     private static readonly string[] Scenes =
     [
@@ -30,7 +33,7 @@ internal sealed class Maps : ITopic
         using var window = new GameWindow(world, new WindowSettings());
         code.Follow(world, window);
 
-        // Nobody chooses a map the moment the menu shows, and meanwhile the game makes its code ready.
+        // Players need some seconds to choose a map. The game compiles its code meanwhile.
         Show(window, InMenu);
         foreach (string scene in Scenes)
         {
@@ -55,7 +58,7 @@ internal sealed class Maps : ITopic
                 window.Draw();
             }
 
-            // The runtime makes code faster while it runs, and each frame finishes one drawing program.
+            // At first the runtime still optimises the code, and each frame compiles a shader program.
             Show(window, Settling);
             double[] times = new double[40];
             for (int i = 0; i < times.Length; i++)

@@ -9,9 +9,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>The way to the start menu with a real server, and how fast each side menu opens there; without drawing.</summary>
+/// <summary>Measures how long the start menu takes to open with a real server, and the slowest of its side menus. Nothing is drawn.</summary>
 internal sealed class Menus : ITopic
 {
+    /// <summary>Times that each menu is opened.</summary>
     private const int Times = 15;
 
     public IEnumerable<Row> Measure()

@@ -7,7 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>How much longer than usual the longest frame takes while people of the mysteries come, on their stage and in a day.</summary>
+/// <summary>Measures how much the people of the detective story delay a frame when they appear on their stage and in a day of the story.</summary>
 internal sealed class Mysteries : ITopic
 {
     public IEnumerable<Row> Measure()

@@ -7,10 +7,12 @@ using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>What the action menu needs to find everything in the player's reach, in the school among 200 more things.</summary>
+/// <summary>Measures how long the action menu needs to find everything in the player's reach, with 200 more things in the school.</summary>
 internal sealed class Nearby : ITopic
 {
     private const int Things = 200;
+
+    /// <summary>Number of measurements.</summary>
     private const int Times = 2000;
 
     public IEnumerable<Row> Measure()

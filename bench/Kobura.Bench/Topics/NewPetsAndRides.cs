@@ -5,9 +5,10 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>How much longer than usual the longest frame takes while a pet or a ride comes that nobody has seen yet.</summary>
+/// <summary>Measures how much a new pet or ride delays a frame when it appears for the first time.</summary>
 internal sealed class NewPetsAndRides : ITopic
 {
+    /// <summary>Most milliseconds of the delay.</summary>
     private const double Goal = 20d;
 
     public IEnumerable<Row> Measure()

@@ -6,10 +6,14 @@ using Kobura.Stage.People;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Frames of the school yard before and after ten pairs there take each other by the hand and five energy blasts roll past them.</summary>
+/// <summary>Measures the frames of the school yard while all people walk alone, and while ten pairs walk hand in hand and five energy blasts roll past.</summary>
 internal sealed class Pairs : ITopic
 {
-    private const int Count = 10, Blasts = 5, Turns = 4;
+    /// <summary>Number of pairs and of energy blasts.</summary>
+    private const int Count = 10, Blasts = 5;
+
+    /// <summary>Number of measurements.</summary>
+    private const int Turns = 4;
 
     public IEnumerable<Row> Measure()
     {
@@ -45,7 +49,7 @@ internal sealed class Pairs : ITopic
         yield return new Row("Yard where all walk alone, drawn", aloneDrawn, "ms");
         yield return new Row($"{Count} pairs and {Blasts} blasts more, drawn", togetherDrawn - aloneDrawn, "ms", 5);
 
-        // The first seconds of a place cost more than those that follow, and the first balls have burst then.
+        // Waits until the first seconds of the scene, which take more work, and all blasts are over.
         void Settle()
         {
             for (int i = 0; i < 110; i++)
@@ -55,7 +59,7 @@ internal sealed class Pairs : ITopic
             }
         }
 
-        // They roll past the people: whoever is swept away costs less than who walks.
+        // The blasts miss the people, because a person who is swept away takes less work than one who walks.
         void Blast()
         {
             for (int i = 0; i < Blasts; i++)

@@ -8,10 +8,12 @@ using Kobura.Stage.People;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>How the party games begin at the evening fair, and what a bridge full of people costs.</summary>
+/// <summary>Measures how much the start of each party game at the evening fair delays a frame, and the frames with all people on a bridge.</summary>
 internal sealed class PartyRounds : ITopic
 {
     private const int Players = 36;
+
+    /// <summary>Number of measurements.</summary>
     private const int Turns = 7;
 
     public IEnumerable<Row> Measure()
@@ -20,14 +22,14 @@ internal sealed class PartyRounds : ITopic
         using var game = new PlayedGame(folder);
         var world = game.World;
 
-        // For who hears nothing, no sound is made ahead.
+        // Without a sound device the game would prepare no sounds.
         world.Get<Speaker>().IsHeard = true;
         LoadingScene.Go(AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY);
         Patience.Until(() => Avatar.Own(world) is not null && world.First<GameField>() is not null && !world.Get<Graphics>().IsHeld, () => game.Play(0.1f));
 
         game.Play(3f);
 
-        // They don't wait between two games.
+        // Administrators needn't wait between two games.
         AllStaticMemberVariable.IS_ADMIN = true;
         var field = world.First<GameField>()!;
         var watch = new FrameWatch(game.Window);
@@ -72,7 +74,7 @@ internal sealed class PartyRounds : ITopic
                     field.Transform.Point(new Vector3((i % 2 * 1.95f) - 1f, high, -7.6f + (i / 2 % 10 * 1.9f) + (i / 20 * 0.6f))), field.Transform.Rotation);
             }
 
-            // All of them are in view, here as there.
+            // The camera shows all people, at the fair and on the bridge.
             var (own, view) = (Avatar.Own(world)!.Transform, world.First<FollowCamera>()!);
             own.SetPositionAndRotation(field.Transform.Point(new Vector3(0f, high, -10f)), field.Transform.Rotation);
             view.Turn(Angles.Difference(view.Transform.WorldAngles.Y, own.WorldAngles.Y));

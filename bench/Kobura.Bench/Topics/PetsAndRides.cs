@@ -5,10 +5,12 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>What it costs that 36 people in the yard have two pets each along, and that ten rides stand about.</summary>
+/// <summary>Measures the additional work for two pets of each of 36 people in the school yard, and for ten rides there.</summary>
 internal sealed class PetsAndRides : ITopic
 {
     private const int People = 36;
+
+    /// <summary>Number of measurements.</summary>
     private const int Turns = 15;
 
     public IEnumerable<Row> Measure()

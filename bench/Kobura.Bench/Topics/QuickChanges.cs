@@ -4,7 +4,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Who stands before the start menu and can't decide on a uniform.</summary>
+/// <summary>Measures how much many quick changes of uniform in the start menu delay a frame.</summary>
 internal sealed class QuickChanges : ITopic
 {
     private const int Changes = 20;

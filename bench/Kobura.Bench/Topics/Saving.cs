@@ -4,9 +4,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>A full save game with 5,000 possessions: how long it takes, and how long the frame that asks for it waits.</summary>
+/// <summary>Measures how long a full save game with 5,000 possessions takes, and how long the frame that saves it waits.</summary>
 internal sealed class Saving : ITopic
 {
+    /// <summary>Number of measurements, of which the shortest counts.</summary>
     private const int Rounds = 60;
 
     public IEnumerable<Row> Measure()
@@ -17,7 +18,7 @@ internal sealed class Saving : ITopic
         var document = Full();
         yield return new Row("Learning the document, on a worker", Time(SaveFile.Prepare), "ms");
 
-        // The game has its code ready and has tidied its memory, the first time of which takes longest, before anybody saves.
+        // In a real game, the code is compiled and the memory was collected before the first save.
         var other = new SaveFile(storage, new Log(), "other.json", SaveGame.FileKey);
         other.Save(new JSON());
         other.Flush();

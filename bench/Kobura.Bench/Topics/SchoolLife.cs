@@ -7,13 +7,21 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>A school with 30 students who live by themselves, without drawing: what they cost, and what a lesson's beginning costs.</summary>
+/// <summary>Measures the work for 30 students who live in the school, and the longest frame at the start of a lesson. Nothing is drawn.</summary>
 internal sealed class SchoolLife : ITopic
 {
-    private const float Frame = 1f / 30f;
     private const int Students = 30;
+
+    /// <summary>Seconds of a frame.</summary>
+    private const float Frame = 1f / 30f;
+
+    /// <summary>Seconds of game time before a measurement.</summary>
     private const float WarmUp = 60f;
+
+    /// <summary>Seconds of game time in a measurement.</summary>
     private const float Measured = 10f;
+
+    /// <summary>Number of measurements.</summary>
     private const int Turns = 11;
 
     public IEnumerable<Row> Measure()
@@ -53,7 +61,7 @@ internal sealed class SchoolLife : ITopic
         SchoolClock.Instance.Passes = false;
         world.Run(WarmUp, Frame);
 
-        // The middle one of some turns: what else the machine does for some seconds doesn't count.
+        // The median counts, so that other programs don't matter if they work for a moment only.
         double[] turns = [.. Enumerable.Range(0, Turns).Select(_ => Milliseconds(world)).Order()];
         yield return new Row($"{world.All<Mind>().Count} people live there, walking and all", turns[Turns / 2], "ms a frame", 1);
     }

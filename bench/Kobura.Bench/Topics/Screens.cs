@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Layout and painting of screens, without a window.</summary>
+/// <summary>Measures the layout and painting of screens, without a window.</summary>
 internal sealed class Screens : ITopic
 {
     public IEnumerable<Row> Measure()
@@ -18,7 +18,7 @@ internal sealed class Screens : ITopic
         int count = 0;
         double layout = Median(500, () =>
         {
-            // A new theme makes every place void.
+            // A new theme makes the whole layout invalid.
             screens.Theme = theme;
             screens.Layout();
             count = shop.Root.Tree().Count();

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>What a photo of 1920x1080 adds to the frame in which it is taken. Writing it to the disk goes on beside the game.</summary>
+/// <summary>Measures how much a photo of 1920x1080 delays the frame in which it is taken. A worker writes it to the disk.</summary>
 internal sealed class Shutter : ITopic
 {
     public IEnumerable<Row> Measure()
@@ -16,7 +16,7 @@ internal sealed class Shutter : ITopic
         yard.Work();
         double drawing = yard.Work();
 
-        // Who has written a photo gives it back.
+        // The game returns the memory of each photo once it is written.
         yard.Window.BeforeFrame += () => camera.Photographed = static taken => taken.GiveBack();
         yield return new Row("Taking a photo of 1920x1080 out of the graphics card", yard.Work() - drawing, "ms", 10d);
     }

@@ -4,10 +4,11 @@ using Kobura.Stage.People;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>What stays in memory when the player travels about for long, and tries on one outfit after the other.</summary>
+/// <summary>Measures the memory that stays in use after many changes of scene, and after many changes of outfit.</summary>
 [Counts("staying")]
 internal sealed class Staying : ITopic
 {
+    /// <summary>Rounds through the scenes.</summary>
     private const int Rounds = 10;
     private const int Outfits = 50;
 
@@ -41,7 +42,7 @@ internal sealed class Staying : ITopic
 
         yield return new Row($"Wearing {outfits.Length} outfits one after the other", Kept() - before, "MB more", 20);
 
-        // Looks stay at hand for a while, and each round brings others: those of ten rounds weigh more than those of one.
+        // The game keeps recent looks for a while, and each round adds new ones. A minute later they are freed.
         double Kept()
         {
             world.Run(60f);

@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>From a door of the story to the picture of the place behind it, as players wait for it, and the longest frame of the walk around afterwards.</summary>
+/// <summary>Measures how long players wait behind each door of the story, and the longest frame of the next seconds.</summary>
 internal sealed class StoryDoors : ITopic
 {
     private static readonly (string What, string Door, double Goal)[] Walk =
@@ -50,7 +50,7 @@ internal sealed class StoryDoors : ITopic
         return clock.Elapsed.TotalSeconds;
     }
 
-    /// <summary>Plays on, and tells the longest frame.</summary>
+    /// <summary>Plays on, and returns the seconds of the longest frame.</summary>
     private static double Look(PlayedGame game, double seconds)
     {
         var clock = Stopwatch.StartNew();

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Hitches while the player looks round for the first time.</summary>
+/// <summary>Measures the longest frame while the player looks around for the first time.</summary>
 internal sealed class Turning : ITopic
 {
     public IEnumerable<Row> Measure()
@@ -12,13 +12,13 @@ internal sealed class Turning : ITopic
         var viewer = yard.Game.World.Find("Viewer")!.Transform;
         var times = new List<double>();
 
-        // The loading picture stays until those near by are there.
+        // The loading picture stays until the people nearby are ready.
         Patience.Until(() => !yard.Game.World.Get<Graphics>().IsHeld, () => yard.Window.Step(1f / 30f));
         for (int i = 0; i < 150; i++)
         {
             viewer.LocalAngles = new(7f, i * 3f, 0f);
 
-            // Who looks round has a hand on the mouse: the game clears up when nobody has.
+            // Without input for a while, the game would clean up its memory meanwhile.
             yard.Game.World.Input.Touch();
             long began = Stopwatch.GetTimestamp();
             yard.Window.Step(1f / 30f);

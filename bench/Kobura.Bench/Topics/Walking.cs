@@ -6,21 +6,24 @@ using Kobura.Game;
 namespace Kobura.Bench.Topics;
 
 /// <summary>
-/// What people who walk through the school town add to its life, without drawing. Counts processor time of all threads, so that
-/// work moved to another one isn't free and other programs don't count.
+/// Measures the additional work for people who walk through the school town, without drawing. The processor time of all threads
+/// counts, but not that of other programs.
 /// </summary>
 internal sealed class Walking : ITopic
 {
+    // Seconds of a frame.
     private const float Frame = 1f / 30f;
 
-    // Long enough that the compiler, which works beside the game at first, has come to rest.
+    // Seconds of game time until the compiler, which works beside the game at first, has finished.
     private const float WarmUp = 200f;
 
-    // With and without them in many short turns, so that other work on the machine burdens both alike.
+    // Seconds of game time in a measurement. Measurements with and without the people alternate, so that other programs slow both equally.
     private const float Part = 10f;
+
+    // Number of measurements, of which the median counts.
     private const int Turns = 21;
 
-    // Less than this can't be told from nothing.
+    // Milliseconds below which the additional work can't be measured.
     private const double Least = 0.01;
 
     public IEnumerable<Row> Measure()
@@ -31,7 +34,7 @@ internal sealed class Walking : ITopic
         yield return new Row("A way through the town is found", FindWays(), "ms");
     }
 
-    /// <returns>Milliseconds that they add to each frame.</returns>
+    /// <returns>Milliseconds that the people add to each frame.</returns>
     private static double Walk(int people, bool near, string template)
     {
         using var town = new Town();

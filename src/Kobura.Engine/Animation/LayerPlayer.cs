@@ -6,11 +6,16 @@ namespace Kobura.Engine;
 internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer)
 {
     private readonly List<(Clip Clip, float Share)> _clips = [];
+
+    // The last pose of the state before, from which the layer blends.
     private readonly Pose _left = new();
     private readonly Pose _scratch = new();
     private float[]? _mask;
-    private float _blend;
-    private float _blendLeft;
+
+    // Seconds of the whole blend, and seconds that are left of it.
+    private float _blend, _blendLeft;
+
+    // Value of Time when the state was entered.
     private double _began;
     private float _speed = 1f;
 

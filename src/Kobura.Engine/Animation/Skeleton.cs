@@ -15,7 +15,7 @@ public sealed class Skeleton : Component
 
     public IReadOnlyList<Transform> Bones => _bones;
 
-    /// <summary>For each bone, the way from the modelled pose (in the object's space) into the bone's own space.</summary>
+    /// <summary>For each bone, the transformation from the modelled pose (in the object's space) into the bone's own space.</summary>
     public IReadOnlyList<Matrix4x4> InverseBind => _inverseBind;
 
     /// <summary>The bone of that name, or null.</summary>

@@ -6,8 +6,10 @@ internal sealed class Score(Random random)
     // Decibels by which the loudest note of a phrase is above the usual loudness, and the last note below it.
     private const float Swell = 2f;
 
-    // Highest pitch in the softest stroke, and how much higher it is in the hardest one, both in waves a second.
+    // Highest pitch in the softest stroke, in waves a second.
     private const float Dullest = 5000f;
+
+    // Waves a second by which the highest pitch of the hardest stroke is above that.
     private const float Brighter = 10000f;
     private readonly Dictionary<string, string> _phrases = [];
 

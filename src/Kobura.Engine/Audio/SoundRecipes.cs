@@ -7,7 +7,7 @@ namespace Kobura.Engine;
 /// Sounds written as text. A recipe starts with its name in brackets; each further line adds a layer or shapes the whole:
 /// <code>
 /// [click]
-/// level -30                                              how loud it is in the end (LUFS); without, the gains decide
+/// level -30                                              loudness of the finished sound (LUFS); without it the gains decide
 /// varies 0.03                                            no two playings have quite the same pitch
 /// tone triangle 880>1320 length=0.08 gain=0.3 fade=5     a wave of Timbre that glides
 /// noise pink length=0.02 gain=0.1 band=2500>900 width=0.7
@@ -17,12 +17,15 @@ namespace Kobura.Engine;
 /// Songs name their tempo and give players notes with lengths in beats. Phrases that return have names; chords can be
 /// picked note by note. "loop" lets the end ring into the beginning, "loop fade=2" melts two seconds of noise into it:
 /// <code>
-/// song tempo=84 swing=0.1 loose=0.6 phrase walk : [C3 G3 E4]/4 [A2 E3 C4]/4 play guitar gain=0.3 pick=12321232 times=2 : @walk play flute gain=0.2
-/// at=8 : E5 D5/.5 C5/.5 -/2 G4/4 loop
+/// song tempo=84 swing=0.1 loose=0.6
+/// phrase walk : [C3 G3 E4]/4 [A2 E3 C4]/4
+/// play guitar gain=0.3 pick=12321232 times=2 : @walk
+/// play flute gain=0.2 at=8 : E5 D5/.5 C5/.5 -/2 G4/4
+/// loop
 /// </code>
 /// Voices say words by their sounds: "say TH R IY pitch=330>260 speed=1 size=0.84".
 /// A recipe may begin with "like other/name pitch=1.1": the same sound, higher. A name such as [hit_1..5] stands for five
-/// sounds; with "vary=0.1" on a layer each has a pitch of its own, and with "at=0.04..0.08" a moment between these.
+/// sounds. "vary=0.1" on a layer gives each of them another pitch, and "at=0.04..0.08" another start between these seconds.
 /// </summary>
 public sealed class SoundRecipes
 {

@@ -3,8 +3,10 @@ namespace Kobura.Engine;
 /// <summary>Changes to finished sounds, one ear at a time: their start, end, repetition and loudness.</summary>
 internal static class SoundShape
 {
-    // Values up to the first limit stay as they are. Above it they approach the second one without reaching it.
+    // Loudest sample value that stays as it is.
     private const float Straight = 0.6f;
+
+    // Sample value that louder ones approach without reaching it.
     private const float Highest = 0.86f;
 
     /// <summary>A soft limit: it compresses loud samples instead of cutting them off.</summary>

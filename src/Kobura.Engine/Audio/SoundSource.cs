@@ -11,6 +11,7 @@ public sealed class SoundSource : Component
 
     public float Pitch { get; set; } = 1f;
 
+    /// <summary>Metres from which the sound is inaudible.</summary>
     public float Range { get; set; } = 15f;
 
     public bool Loops { get; set; } = true;

@@ -15,9 +15,11 @@ public sealed class Speaker : WorldSystem
     private const float AtOnce = 0.03f;
     private readonly List<Voice> _voices = [];
 
-    // Seconds within which only a few equal sounds begin, and their number. More would only be louder.
-    private const float Together = 0.1f;
+    // Most equal sounds that begin at nearly the same time. More would only be louder.
     private const int Crowd = 3;
+
+    // Seconds within which equal sounds count as beginning at the same time.
+    private const float Together = 0.1f;
 
     // The sum of all sounds but music is limited to this many sounds at full loudness: dozens at once would hurt in headphones.
     private const float Loud = 4f;

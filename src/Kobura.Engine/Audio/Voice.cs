@@ -11,10 +11,14 @@ public sealed class Voice
     // Highest playing speed, as a multiple of the usual one. It limits the memory that the mixer needs.
     private const float Fastest = 8f;
 
-    private float _presence = 1f;
-    private float _fade;
+    // Part of the loudness that a fade leaves, and its change in a second.
+    private float _presence = 1f, _fade;
+
+    // Seconds since the voice ended.
     private float _silentFor;
-    private float _patience;
+
+    // Seconds until a paused voice ends; 0 without a pause.
+    private float _pauseLeft;
 
     internal Voice(Sound sound, bool loops, string group)
     {
@@ -57,7 +61,7 @@ public sealed class Voice
     public float Time { get; private set; }
 
     /// <summary>True while the voice is silent and waits to go on.</summary>
-    public bool IsPaused => _patience > 0f && _presence == 0f;
+    public bool IsPaused => _pauseLeft > 0f && _presence == 0f;
 
     /// <summary>Loudness at the left and the right ear.</summary>
     public float Left { get; private set; }
@@ -92,24 +96,24 @@ public sealed class Voice
     }
 
     /// <summary>Makes the voice louder, from silence or from its loudness during a fade-out.</summary>
-    public void FadeIn(float seconds) => (_presence, _fade, _patience) = (_fade < 0f ? _presence : 0f, 1f / seconds, 0f);
+    public void FadeIn(float seconds) => (_presence, _fade, _pauseLeft) = (_fade < 0f ? _presence : 0f, 1f / seconds, 0f);
 
     /// <summary>Fades the voice into silence and then ends it.</summary>
-    public void FadeOut(float seconds) => (_fade, _patience) = (-1f / seconds, 0f);
+    public void FadeOut(float seconds) => (_fade, _pauseLeft) = (-1f / seconds, 0f);
 
     /// <summary>
     /// Fades the voice into silence and pauses it. <see cref="FadeIn"/> continues it; after <paramref name="patience"/> seconds
     /// it ends.
     /// </summary>
-    public void Pause(float seconds, float patience) => (_fade, _patience) = (-1f / seconds, patience);
+    public void Pause(float seconds, float patience) => (_fade, _pauseLeft) = (-1f / seconds, patience);
 
     internal void Advance(float seconds)
     {
         _silentFor = IsDone ? _silentFor + seconds : 0f;
         if (IsPaused)
         {
-            _patience -= seconds;
-            IsDone |= _patience <= 0f;
+            _pauseLeft -= seconds;
+            IsDone |= _pauseLeft <= 0f;
             return;
         }
 
@@ -122,7 +126,7 @@ public sealed class Voice
         Time += seconds * Speed;
         IsDone |= !Loops && Time >= Sound.Seconds;
         _presence = Math.Clamp(_presence + (_fade * seconds), 0f, 1f);
-        if (_fade < 0f && _presence == 0f && _patience == 0f)
+        if (_fade < 0f && _presence == 0f && _pauseLeft == 0f)
         {
             Stop();
         }

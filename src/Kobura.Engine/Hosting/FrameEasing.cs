@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>Measures how long frames take and lowers the picture's resolution on slow machines, so that the game stays fluent.</summary>
+/// <summary>Measures how long frames take and lowers the picture's resolution on slow machines, so that the game stays smooth.</summary>
 public sealed class FrameEasing
 {
     /// <summary>Frames that are measured together, because single slow frames don't count.</summary>

@@ -43,14 +43,21 @@ public sealed class GameWindow : IDisposable
     private readonly LostDisplay _lostDisplay;
     private readonly EndOfSession _endOfSession;
     private bool _closes;
-    private bool _isSeen;
-    private bool _hasShown;
-    private bool _isNew = true;
-    private bool _isSettling;
+
+    // Whether a picture was drawn since the last step, and whether the first one is on the screen.
+    private bool _isSeen, _hasShown;
+
+    // Whether the first and the second cleaning of memory in this scene are still due.
+    private bool _isNew = true, _isSettling;
+
+    // Whether new characters have left gaps in memory since the last cleaning.
     private bool _hasGaps;
-    private double _lookAt = Settling;
-    private double _giveBackAt = double.PositiveInfinity;
+
+    // Earliest time of the next cleaning, and time at which free memory returns to the system.
+    private double _checkAt = Settling, _giveBackAt = double.PositiveInfinity;
     private Task? _packing;
+
+    // Bytes of long-lived memory after the last cleaning.
     private long _needed;
 
     /// <summary>Opens the window; throws <see cref="NoDisplayException"/> where there is none to open it on.</summary>
@@ -284,7 +291,7 @@ public sealed class GameWindow : IDisposable
     private void CleanUp(Scene scene)
     {
         Tidy();
-        (_isNew, _lookAt) = (true, _world.Time.RealNow + Settling);
+        (_isNew, _checkAt) = (true, _world.Time.RealNow + Settling);
     }
 
     /// <summary>
@@ -304,12 +311,12 @@ public sealed class GameWindow : IDisposable
 
         if (!_isNew && _graphics.Arrivals.Count > 0)
         {
-            (_lookAt, _hasGaps) = (Math.Max(_lookAt, now + Rest), true);
+            (_checkAt, _hasGaps) = (Math.Max(_checkAt, now + Rest), true);
         }
-        else if (isAtRest && now > _lookAt && HasPacked())
+        else if (isAtRest && now > _checkAt && HasPacked())
         {
             bool isDue = _isNew || _isSettling;
-            (_isNew, _isSettling, _lookAt) = (false, _isNew, now + Rest);
+            (_isNew, _isSettling, _checkAt) = (false, _isNew, now + Rest);
             if (isDue || Lasting() > _needed + Waste)
             {
                 Tidy();
@@ -319,9 +326,9 @@ public sealed class GameWindow : IDisposable
                 GiveBack();
             }
         }
-        else if ((_isNew || _isSettling) && now > _lookAt + Latest && HasPacked())
+        else if ((_isNew || _isSettling) && now > _checkAt + Latest && HasPacked())
         {
-            _lookAt = now;
+            _checkAt = now;
             GC.Collect(2, GCCollectionMode.Forced, blocking: false);
         }
     }
@@ -350,7 +357,7 @@ public sealed class GameWindow : IDisposable
     {
         Gl.ReleaseCompiler();
         GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        (_needed, _lookAt) = (Lasting(), _world.Time.RealNow + BetweenTidying);
+        (_needed, _checkAt) = (Lasting(), _world.Time.RealNow + BetweenTidying);
         _renderer.Tidy();
         GiveBack();
     }

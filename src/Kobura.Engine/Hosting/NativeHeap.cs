@@ -39,7 +39,7 @@ public static unsafe partial class NativeHeap
     private const int Lastingly = 16 * 1024;
 
     /// <summary>
-    /// Bytes of the gaps into which free memory is divided. Drivers need larger pieces for drawing programs, so these use new
+    /// Bytes of the gaps into which free memory is divided. Drivers need larger pieces for shader programs, so these use new
     /// memory.
     /// </summary>
     private const int Hole = 24 * 1024;
@@ -107,7 +107,7 @@ public static unsafe partial class NativeHeap
     internal static LastingScope Lasting() => Lasting(static () => []);
 
     /// <summary>
-    /// Saves memory while a drawing program is made. Without a graphics card the driver takes over a megabyte for each program
+    /// Saves memory while a shader program is made. Without a graphics card the driver takes over a megabyte for each program
     /// and fills a third of it. Unfilled new memory costs nothing, so the program gets new memory, and free memory is left to
     /// smaller pieces.
     /// </summary>
@@ -126,7 +126,7 @@ public static unsafe partial class NativeHeap
     }
 
     /// <summary>
-    /// Divides the free memory into gaps that are too small for the pieces of a drawing program. Returns the small pieces
+    /// Divides the free memory into gaps that are too small for the pieces of a shader program. Returns the small pieces
     /// between the gaps.
     /// </summary>
     private static List<nint> Divide()

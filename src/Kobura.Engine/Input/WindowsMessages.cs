@@ -8,6 +8,7 @@ namespace Kobura.Engine;
 /// </summary>
 internal static partial class WindowsMessages
 {
+    // Constants of Windows: numbers of messages, an option of PeekMessage (PM_REMOVE), and the sign of a repeated key.
     private const uint FirstKeyMessage = 0x100;
     private const uint KeyDown = 0x100;
     private const uint LastButtonMessage = 0x209;

@@ -7,8 +7,14 @@ public sealed partial class UserInterface
     /// <summary>Seconds for which the pointer must rest before a tip shows.</summary>
     private const float TipDelay = 0.5f;
 
-    /// <summary>Seconds that short messages and results stay, and distance of the messages from the window's top in units.</summary>
-    private const float NoticeTime = 3f, ReportTime = 25f, NoticeEdge = 16f;
+    /// <summary>Seconds that a short message stays. A long text gets more.</summary>
+    private const float NoticeTime = 3f;
+
+    /// <summary>Seconds that a result stays.</summary>
+    private const float ReportTime = 25f;
+
+    /// <summary>Units between the messages and the window's top and sides.</summary>
+    private const float NoticeEdge = 16f;
 
     private readonly List<(Widget Widget, double Begins, double Ends, Func<bool>? IsPast)> _notices = [];
     private readonly Queue<(string Title, string Text)> _untold = [];
@@ -203,8 +209,14 @@ public sealed partial class UserInterface
     /// </summary>
     private void ShowTip(Widget said)
     {
-        // Units: distance of the tip from its button, step of the search, and its reach beside the button, beside a panel and above.
-        const float Gap = 6f, Step = 24f, Near = 200f, Farthest = 440f, Over = 120f;
+        // Units between the tip and its button.
+        const float Gap = 6f;
+
+        // Units between two places that are tried.
+        const float Step = 24f;
+
+        // Units from the button up to which places are tried: beside it, beside the whole panel, and above it.
+        const float Near = 200f, Farthest = 440f, Over = 120f;
         _tip = new Label(World.Input.UsesGamepad ? WithoutKey(said.Tip!) : said.Tip!, Roles.Tip) { Name = "tip", Data = said.Tip, MaxWidth = 320f, IsPicture = true };
         _above.Children.Add(_tip);
         var (area, size) = (said.Area, _tip.Measure(Size));

@@ -4,11 +4,14 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
-    /// <summary>Seconds until a held direction repeats, and seconds between the repeats.</summary>
-    private const double Hold = 0.4, Pace = 0.11;
+    /// <summary>Seconds until a held direction repeats.</summary>
+    private const double Hold = 0.4;
+
+    /// <summary>Seconds from one repeat to the next.</summary>
+    private const double Pace = 0.11;
 
     /// <summary>Seconds in which a side panel can restore the focus itself after it rebuilt its list.</summary>
-    private const double Patience = 0.3;
+    private const double RestoreTime = 0.3;
 
     private static readonly Key[] Ways = [Key.PadUp, Key.PadDown, Key.PadLeft, Key.PadRight];
 
@@ -44,14 +47,15 @@ public sealed partial class UserInterface
         {
             _lostAt = now;
         }
-        else if ((top.Kind != ScreenKind.Side || now - _lostAt > Patience) && Reachable() is { Count: > 0 } all)
+        else if ((top.Kind != ScreenKind.Side || now - _lostAt > RestoreTime) && Reachable() is { Count: > 0 } all)
         {
             FocusByKey(_wayBack is not null && all.Contains(_wayBack) ? _wayBack : First(all));
             _wayBack = null;
         }
     }
 
-    private void TellWayOut()
+    /// <summary>Shows the hint beside a long list until the player has used the key once.</summary>
+    private void ShowWayOut()
     {
         var list = World.Input.UsesGamepad && ShowsFocus && !_knowsWayOut && _popup is null && Focused is { IsShown: true } on
             ? ScrollView.Around(on, static s => !s.Sideways) : null;

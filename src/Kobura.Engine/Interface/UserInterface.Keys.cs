@@ -4,8 +4,11 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
-    /// <summary>Units that a page scrolls with each arrow key, and in each second with a gamepad's stick.</summary>
-    private const float Row = 48f, Stick = 900f;
+    /// <summary>Units that a page scrolls with each arrow key.</summary>
+    private const float Row = 48f;
+
+    /// <summary>Units that a page scrolls in a second with a gamepad's stick.</summary>
+    private const float Stick = 900f;
 
     // Something counts as beside an entry if its distance up or down is at most this part of its distance to the side.
     private const float Beside = 0.6f;
@@ -16,6 +19,7 @@ public sealed partial class UserInterface
     /// <summary>Seconds after a text in which the key for reading on presses no button.</summary>
     private const double ReadingOn = 0.7;
 
+    /// <summary>Units that the keys Page Up and Page Down scroll.</summary>
     private static readonly Vector2 Page = new(0f, 360f);
 
     private double _readUntil = double.NegativeInfinity;

@@ -7,8 +7,10 @@ public sealed partial class UserInterface
     /// <summary>Units that the pointer must move with its button down to begin a drag.</summary>
     private const float DragStart = 8f;
 
-    // Seconds that a player needs to notice something new under the pointer, and units that a hand may move the pointer meanwhile.
+    /// <summary>Seconds that a player needs to notice something new under the pointer.</summary>
     private const double Surprise = 0.5;
+
+    /// <summary>Units that a resting hand may move the pointer meanwhile.</summary>
     private const float Tremble = 24f;
 
     private Widget? _hovered;
@@ -19,8 +21,10 @@ public sealed partial class UserInterface
     private double _restsSince;
     private double _lastPress = double.NegativeInfinity;
 
-    // Time since which a new widget is under the resting pointer, and that widget. Unset once the player moves the pointer or the list.
+    // Time at which the widget under the resting pointer appeared there. Unset once the player moves the pointer or the list.
     private double _cameUnder = double.NegativeInfinity;
+
+    // That widget, by its screen and name, because a rebuilt list replaces its buttons.
     private (Screen? Screen, string? Name) _under;
 
     /// <summary>Position of the pointer in units.</summary>
@@ -29,7 +33,7 @@ public sealed partial class UserInterface
     /// <summary>True while the pointer is over a widget and not over the game.</summary>
     public bool HasPointer => _pressed is not null || _hovered is not null;
 
-    /// <summary>Whether the last click is a moment ago. A screen that opens now wasn't opened by the player.</summary>
+    /// <summary>Whether the player hasn't clicked for a moment. If so, a screen that opens now wasn't opened by a click.</summary>
     internal bool IsPointerIdle => World.Time.RealNow - _lastPress > Surprise;
 
     /// <summary>Whether the interface keeps the pointer's other buttons from the game.</summary>

@@ -219,7 +219,7 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         Layout();
         MoveByHolding();
         KeepFocus();
-        TellWayOut();
+        ShowWayOut();
         if (HasKeyboard && World.Input.Axis("PadLook.Y") is var stick && MathF.Abs(stick) > 0.1f)
         {
             ScrollPage(new Vector2(0f, stick * Stick * World.Time.RealDelta));

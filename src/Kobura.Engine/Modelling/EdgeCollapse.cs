@@ -391,7 +391,7 @@ public static class EdgeCollapse
 
         public int[] Faces { get; }
 
-        /// <summary>Replaces each corner of a face by the corner at the same place with the most similar normal, colour and texture.</summary>
+        /// <summary>Replaces each corner of a face by the corner at the same place whose normal fits the face best, with its colour and texture.</summary>
         public int[] Part(int[] faces)
         {
             int[] parted = [.. faces];

@@ -45,10 +45,11 @@ public sealed class Loft
     /// <summary>A place on the skin, with the direction around the loft and the normal.</summary>
     public (Vector3 Place, Vector3 Across, Vector3 Normal) Spot(float around, float along)
     {
-        const float E = 0.004f;
-        var (before, after) = (At(around - E, along), At(around + E, along));
+        // Part of the way around and along between the points from which the directions are measured.
+        const float Step = 0.004f;
+        var (before, after) = (At(around - Step, along), At(around + Step, along));
         var across = after - before;
-        return ((before + after) / 2f, across, Facing(across, At(around, along + E) - At(around, along - E), around, along));
+        return ((before + after) / 2f, across, Facing(across, At(around, along + Step) - At(around, along - Step), around, along));
     }
 
     /// <summary>

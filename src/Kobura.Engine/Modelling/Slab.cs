@@ -55,9 +55,10 @@ public static class Slab
 
     private static Vector3 Normal(Func<float, float, Vector3> place, float u, float v)
     {
-        const float E = 0.01f;
-        var (left, right) = (place(MathF.Max(0f, u - E), v), place(MathF.Min(1f, u + E), v));
-        var (top, bottom) = (place(u, MathF.Max(0f, v - E)), place(u, MathF.Min(1f, v + E)));
+        // Part of the plate's width and height between the points from which the direction is measured.
+        const float Step = 0.01f;
+        var (left, right) = (place(MathF.Max(0f, u - Step), v), place(MathF.Min(1f, u + Step), v));
+        var (top, bottom) = (place(u, MathF.Max(0f, v - Step)), place(u, MathF.Min(1f, v + Step)));
         var n = Vector3.Cross(right - left, bottom - top);
         return n.LengthSquared() < 1e-18f ? Vector3.UnitZ : Vector3.Normalize(n);
     }

@@ -14,7 +14,11 @@ public sealed partial class NavAgent
     private const float HeightReach = 0.6f;
 
     private readonly List<NavCorner> _corners = [];
+
+    // Seconds without progress.
     private float _hindered;
+
+    // Seconds for which the agent still walks through others.
     private float _stubborn;
 
     internal bool NeedsWay { get; set; }

@@ -6,8 +6,8 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class NavColumns(int size)
 {
-    /// <summary>Upright part of the normal of the steepest surface that one can stand on.</summary>
-    public const float Flattest = 0.695f;
+    /// <summary>Least upright part of a surface's normal on which people can stand: 1 is level ground, 0 is a wall.</summary>
+    public const float LeastUpright = 0.695f;
 
     /// <summary>
     /// Most solid things that count above one cell: several times as many as any map has. Players can stack thousands, which

@@ -12,6 +12,7 @@ internal static class NavGrid
     /// <summary>Binary logarithm of <see cref="TileCells"/>.</summary>
     public const int TileShift = 6;
 
+    /// <summary>Metres along a side of a tile.</summary>
     public const float Tile = Cell * TileCells;
 
     /// <summary>Free height in metres that a person needs.</summary>

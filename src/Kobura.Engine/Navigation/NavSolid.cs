@@ -110,7 +110,7 @@ internal sealed class NavSolid
         if (b < high)
         {
             high = b;
-            isSteep = MathF.Abs(rise) < NavColumns.Flattest;
+            isSteep = MathF.Abs(rise) < NavColumns.LeastUpright;
         }
 
         return low <= high;
@@ -133,7 +133,7 @@ internal sealed class NavSolid
         }
 
         normal /= length;
-        bool isSteep = MathF.Abs(normal.Y) < NavColumns.Flattest;
+        bool isSteep = MathF.Abs(normal.Y) < NavColumns.LeastUpright;
         var (ab, bc, ca) = (new Edge(a, b, c), new Edge(b, c, a), new Edge(c, a, b));
         for (int z = z0; z <= z1; z++)
         {

@@ -6,23 +6,26 @@ namespace Kobura.Engine;
 /// <summary>The walkable ground of one square of the world. Never changes once it is built.</summary>
 internal sealed class NavTile
 {
+    // Cells along a side of the tile.
     private const int Size = NavGrid.TileCells;
 
     /// <summary>Cells around the tile that are examined as well.</summary>
     private const int Border = 2;
 
+    /// <summary>Cells along a side of the tile with its border.</summary>
     private const int Wide = Size + (2 * Border);
     private const ushort None = ushort.MaxValue;
 
-    /// <summary>
-    /// Surface numbers for all level and completely free tiles. Each cell has one surface, and all surfaces belong to the first
-    /// rectangle.
-    /// </summary>
+    /// <summary>The starts for all tiles that are one rectangle. Each cell has one surface there.</summary>
     private static readonly ushort[] OneEach = [.. Enumerable.Range(0, (Size * Size) + 1).Select(static i => (ushort)i)];
+
+    /// <summary>The rectangles of the surfaces in such a tile: always the first.</summary>
     private static readonly ushort[] AllFirst = new ushort[Size * Size];
 
     private readonly int _x0;
     private readonly int _z0;
+
+    /// <summary>For each cell the number of its first surface; one more at the end.</summary>
     private ushort[] _starts = new ushort[(Size * Size) + 1];
     private readonly List<float> _heights = [];
     private readonly List<byte> _areas = [];

@@ -20,11 +20,17 @@ public sealed partial class CharacterBody
     // Speed in metres a second at which people step aside for a player who walks into them.
     private const float MakingRoom = 0.8f;
 
-    // Seconds for which people must block the body before it walks through them, and seconds for which it then does so.
-    private const float SecondsUntilThrough = 1.5f, Passing = 1.5f;
+    // Seconds for which people must block the body before it walks through them.
+    private const float SecondsUntilThrough = 1.5f;
 
-    // Metres in one step, and metres a second on loose things, above which the ground leaves the body behind.
-    private const float Leap = 1.5f, Nudge = 0.5f;
+    // Seconds for which the body then walks through people.
+    private const float Passing = 1.5f;
+
+    // Most metres that moving scenery carries the body in one step. If it jumps farther, the body stays behind.
+    private const float Leap = 1.5f;
+
+    // Metres a second by which a loose thing may carry the body faster than at twice the thing's own speed. If it jerks away, the body stays behind.
+    private const float Nudge = 0.5f;
 
     private float _radius;
     private float _lift;
@@ -176,8 +182,8 @@ public sealed partial class CharacterBody
             var sweep = physics.Sweep(this, Middle(position), _radius, _half, _turn, way, length + Skin, out var hit, getsOut);
             if (sweep == SweepResult.Stuck)
             {
-                // Ignores what the body can't be freed from, so that it can walk out. At the foot of a tower the shortest way out leads through the
-                // ground, but a body that walks up to a low ceiling must stay below it.
+                // From now on the sweep ignores what the body is stuck in, so that the body can walk out. The shortest way out may lead deep into the
+                // ground, as at the foot of a tower: its downward part then doesn't count. A low ceiling may still press the body down a little.
                 getsOut = true;
                 var wayOut = physics.WayOut(this, Middle(position), _radius, _half, _turn);
                 float sinks = -Vector3.Dot(wayOut, Up);

@@ -48,7 +48,7 @@ public static class PictureFiles
     public static byte[] EncodePng(Picture picture) =>
         Encode(picture, SKAlphaType.Unpremul, static map => map.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, 4)));
 
-    /// <summary>Quality from 1 to 100.</summary>
+    /// <param name="quality">From 1 (smallest file) to 100 (finest picture).</param>
     public static byte[] EncodeJpeg(Picture picture, int quality = 85) =>
         Encode(picture, SKAlphaType.Opaque, map => map.Encode(new SKJpegEncoderOptions(quality)));
 

@@ -13,6 +13,7 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class PrivateStorage : IDisposable
 {
+    /// <summary>Ending of the name of a file that isn't finished.</summary>
     private const string Aside = ".new";
 
     /// <summary>Name of the file that locks the folder for one game. Virus scanners and back-ups can hold it for a while, too.</summary>

@@ -19,7 +19,7 @@ public static class Records
         ReadCommentHandling = JsonCommentHandling.Skip,
         NumberHandling = JsonNumberHandling.AllowReadingFromString | JsonNumberHandling.AllowNamedFloatingPointLiterals,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepWhatIsNull } },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepDefaultsForNull } },
     };
 
     public static string ToJson<T>(T record) => JsonSerializer.Serialize(record, Compact);
@@ -47,7 +47,7 @@ public static class Records
         }
     }
 
-    private static void KeepWhatIsNull(JsonTypeInfo type)
+    private static void KeepDefaultsForNull(JsonTypeInfo type)
     {
         foreach (var property in type.Properties)
         {

@@ -6,23 +6,30 @@ namespace Kobura.Engine;
 /// <summary>Requests over the network of this machine.</summary>
 public sealed class WebRequests : IWebRequests, IDisposable
 {
-    /// <summary>Bytes of the largest accepted reply, and bytes that are read at once.</summary>
-    private const int LargestReply = 64 * 1024 * 1024, Piece = 16 * 1024;
+    /// <summary>Bytes of the largest accepted reply.</summary>
+    private const int LargestReply = 64 * 1024 * 1024;
 
-    /// <summary>Bytes that the system buffers before sending, and bytes a second of the slowest expected line.</summary>
-    private const int Buffered = 256 * 1024, Slowly = 8000;
+    /// <summary>Bytes that are sent or read at once.</summary>
+    private const int Piece = 16 * 1024;
+
+    /// <summary>Bytes that the system buffers before it sends them.</summary>
+    private const int Buffered = 256 * 1024;
+
+    /// <summary>Bytes a second of the slowest expected line.</summary>
+    private const int SlowestLine = 8000;
 
     private HttpClient _client = NewClient();
 
     public async Task<WebReply> Post(string address, IEnumerable<KeyValuePair<string, string>> fields, float timeoutSeconds = 20f)
     {
-        var (client, patience) = (_client, TimeSpan.FromSeconds(timeoutSeconds));
-        using var limit = new CancellationTokenSource(patience);
+        var (client, timeout) = (_client, TimeSpan.FromSeconds(timeoutSeconds));
+        using var limit = new CancellationTokenSource(timeout);
         try
         {
             using var form = new FormUrlEncodedContent(fields);
             byte[] all = await form.ReadAsByteArrayAsync(limit.Token).ConfigureAwait(false);
-            using var content = new Pieces(all, form.Headers.ContentType, sent => limit.CancelAfter(patience + TimeSpan.FromSeconds(Math.Min(sent, Buffered) / Slowly)));
+            using var content = new Pieces(
+                all, form.Headers.ContentType, sent => limit.CancelAfter(timeout + TimeSpan.FromSeconds(Math.Min(sent, Buffered) / SlowestLine)));
             using var request = new HttpRequestMessage(HttpMethod.Post, address) { Content = content };
             using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token).ConfigureAwait(false);
             var reply = await response.Content.ReadAsStreamAsync(limit.Token).ConfigureAwait(false);
@@ -30,7 +37,7 @@ public sealed class WebRequests : IWebRequests, IDisposable
             byte[] piece = new byte[Piece];
             while (await reply.ReadAsync(piece, limit.Token).ConfigureAwait(false) is > 0 and var length)
             {
-                limit.CancelAfter(patience);
+                limit.CancelAfter(timeout);
                 body.Write(piece, 0, length);
                 if (body.Length > LargestReply)
                 {

@@ -18,7 +18,7 @@ public sealed class Arrival
     /// <summary>Whether the arrival is cancelled. The rest then isn't loaded.</summary>
     public bool IsGivenUp { get; set; }
 
-    /// <summary>Seconds of each frame for loading meshes and textures. The last one may take longer.</summary>
+    /// <summary>Seconds that loading may take of each frame. A large mesh or texture can exceed them.</summary>
     public double Share { get; set; } = 0.002;
 
     internal IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> Things { get; }

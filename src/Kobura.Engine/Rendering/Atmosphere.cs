@@ -27,8 +27,10 @@ public sealed class Atmosphere : WorldSystem
 
     public Color Fog { get; set; } = Color.FromHex("#DCEBF7");
 
+    /// <summary>Metres from the viewer at which the haze begins.</summary>
     public float FogStart { get; set; } = 60f;
 
+    /// <summary>Metres from the viewer from which only haze is visible.</summary>
     public float FogEnd { get; set; } = 350f;
 
     /// <summary>Darkness of the night: 0 by day, 1 at its darkest. Lamps and lit windows follow it.</summary>

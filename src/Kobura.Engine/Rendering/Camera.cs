@@ -11,14 +11,16 @@ public sealed class Camera : Component
     /// <summary>Vertical angle of the view in degrees.</summary>
     public float FieldOfView { get; set; } = 50f;
 
+    /// <summary>Least distance in metres at which things are visible.</summary>
     public float Near { get; set; } = 0.1f;
 
+    /// <summary>Greatest distance in metres at which things are visible.</summary>
     public float Far { get; set; } = 400f;
 
     /// <summary>Half the height of the view in metres for a view without perspective; 0 for a normal one.</summary>
     public float FlatSize { get; set; }
 
-    /// <summary>Shift of the picture to the right, in halves of the view's width, such as beside a panel. Only with perspective.</summary>
+    /// <summary>Shift of the picture to the right, in halves of the view's width, to make room for a panel. Only with perspective.</summary>
     public float Aside { get; set; }
 
     /// <summary>Order in which cameras are drawn. The player sees the highest one.</summary>
@@ -39,7 +41,7 @@ public sealed class Camera : Component
     /// <summary>Whether the photograph may come some frames later, so that no frame waits for it.</summary>
     public bool IsUnhurried { get; set; }
 
-    /// <summary>Task of a photograph that is drawn but not yet read.</summary>
+    /// <summary>Memory for a photograph that is drawn but not yet read. A worker makes it.</summary>
     internal Task<Picture>? Room { get; set; }
 
     /// <summary>Colour of the background; null shows the sky.</summary>
@@ -48,7 +50,7 @@ public sealed class Camera : Component
     /// <summary>Light for this camera alone, as in a studio; null takes the world's.</summary>
     public Atmosphere? Light { get; set; }
 
-    /// <summary>Offset of the view from the object's position. Where the object has no more room, the camera can look through a wall.</summary>
+    /// <summary>Offset of the view from the object's position. With it the camera looks from behind a wall that <see cref="Cuts"/> opens.</summary>
     public Vector3 Retreat { get; set; }
 
     /// <summary>Planes that cut off the things behind them. They face the visible side, and only the first <see cref="MostCuts"/> count.</summary>

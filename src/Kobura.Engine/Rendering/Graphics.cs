@@ -66,7 +66,7 @@ public sealed class Graphics : WorldSystem
     public World? NextStudio() => _studios.TryDequeue(out var next) || _patientStudios.TryDequeue(out next) ? next : null;
 
     /// <summary>
-    /// Whether <see cref="Photograph"/> is used now or soon. Its drawing programs are then compiled together with those of the
+    /// Whether <see cref="Photograph"/> is used now or soon. Its shader programs are then compiled together with those of the
     /// next scene.
     /// </summary>
     public bool ExpectsPhotographs { get; set; }

@@ -74,7 +74,10 @@ public sealed class Material(string name)
     /// <summary>Size of the bright spot: 0 for cloth and stone, 1 for polished things.</summary>
     public float Gloss { get; set; }
 
-    /// <summary>Wetness from 0 (dry) to 1 (ground in the rain). Wet ground reflects the sky, most of all in puddles.</summary>
+    /// <summary>
+    /// Wetness from 0 (dry) to 1 (ground in the rain). Wet ground reflects the sky, most of all in puddles. Below 0 snow lies on the
+    /// surface, which it covers at -1.
+    /// </summary>
     public float Wetness { get; set; }
 
     /// <summary>

@@ -41,7 +41,7 @@ public sealed class Picture
         return new Picture(width, height, GC.AllocateUninitializedArray<byte>(width * height * 4));
     }
 
-    /// <summary>Makes such a picture on a worker, because new memory may have to wait for the system or for a collection.</summary>
+    /// <summary>Makes an empty picture on a worker, because new memory may have to wait for the system or for a collection.</summary>
     internal static Task<Picture> ToFillSoon(int width, int height) => Task.Run(() =>
     {
         var picture = ToFill(width, height);

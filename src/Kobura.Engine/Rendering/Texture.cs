@@ -11,7 +11,7 @@ public sealed class Texture
     /// <summary>Quality for Brotli: the fastest.</summary>
     private const int PackingQuality = 0;
 
-    /// <summary>Window size for Brotli.</summary>
+    /// <summary>Window size for Brotli, as a power of two in bytes.</summary>
     private const int PackingWindow = 18;
 
     private Scratch? _levels;

@@ -13,6 +13,7 @@ public static class AdsEngine
     /// <summary>Seconds between two breaks, and before the first one.</summary>
     public const double Distance = 240d;
 
+    // Type of adverts of an account that gets none.
     private const string None = "3";
     private static double _last;
 

@@ -46,7 +46,7 @@ public sealed partial class CloudBackupManager : SideMenu
             keeps => Begin(SaveGame.Instance.GoBackTo(file, keeps), "All is as it was before. The game starts anew with it.")),
         "Not now", destroys: true);
 
-    /// <summary>Asks about buildings from other editions of the game made since the copy, as they may exist nowhere else.</summary>
+    /// <summary>Asks what happens to things that all editions share, such as buildings. Newer ones than the back-up's may exist nowhere else.</summary>
     private void AskWhatStays(string backup, Action<bool> done)
     {
         if (!SaveGame.HasOtherThings(backup))

@@ -39,7 +39,7 @@ public static class FormerMessages
 
         foreach (string mission in missions.Where(IsOurs))
         {
-            Npc.Missions.Tell(WhatOf(mission));
+            Npc.Missions.Send(WhatOf(mission));
         }
 
         foreach (string dragon in dragons.Where(IsOurs).Distinct())

@@ -43,9 +43,9 @@ public sealed class Outbox : Manager<Outbox>
     /// <summary>Sends the next message without a pause.</summary>
     public void Hurry() => _againAt = 0d;
 
-    protected override void OnStart() => StartRoutine(Tell());
+    protected override void OnStart() => StartRoutine(SendAll());
 
-    /// <summary>The server may have received the last message while the game ended.</summary>
+    /// <summary>Removes the last message if its answer came while the game was ending.</summary>
     protected override void OnDestroy()
     {
         if (_asked is { Reply: { IsCompletedSuccessfully: true, Result.IsHeard: true } } asked)
@@ -56,7 +56,7 @@ public sealed class Outbox : Manager<Outbox>
 
     private void Keep(Func<OutboxMessage, bool> stays) => _messages.Value = Messages.Where(stays).ToArray() is { Length: > 0 } left ? left : null;
 
-    private IEnumerable<Wait> Tell()
+    private IEnumerable<Wait> SendAll()
     {
         while (true)
         {

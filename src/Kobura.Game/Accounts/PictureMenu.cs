@@ -28,6 +28,7 @@ public sealed partial class PictureMenu : SideMenu
         ["UNIFORM"] = new(Size, Size, 2.8f, 0.78f),
     };
 
+    // Number of the frame that the server has for the player.
     private int _kept;
 
     private Transform? Lens => World.Find("StartSceneCamera")?.Transform;

@@ -17,7 +17,7 @@ namespace Kobura.Game.Accounts;
 public sealed class QuessaStatistics : Manager<QuessaStatistics>
 {
     /// <summary>Number of runes from which on the score from days of play is 0.</summary>
-    private const int AllRunes = 66;
+    private const int TooManyRunes = 66;
 
     /// <summary>Seconds between two messages that the player is still there.</summary>
     private const float HeartbeatSeconds = 300f;
@@ -59,11 +59,11 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         fields.Add(new("last_seen", lastSeen));
         fields.Add(new("system", Systems.Own));
         fields.Add(new("equipment", Base64Encode(AvatarStyle.Played.Mine())));
-        Tell(!EditionHas.ScoreByLoyalty ? "inserHighscoreQZ" : "inserHighscore", [.. fields]);
+        Report(!EditionHas.ScoreByLoyalty ? "inserHighscoreQZ" : "inserHighscore", [.. fields]);
     }
 
     /// <summary>Stores the player's present outfit on the server, for other machines and for the player's page.</summary>
-    public void postLook() => Tell("addEquipment", new ExtraParam("equipment", Base64Encode(AvatarStyle.Played.Mine())));
+    public void postLook() => Report("addEquipment", new ExtraParam("equipment", Base64Encode(AvatarStyle.Played.Mine())));
 
     /// <summary>Counts an action with another player. The first one with each player earns a message.</summary>
     public void postUniqueScan(string herUsername, DoStats statsOption)
@@ -77,7 +77,8 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         Count("scanUnique", new("user_name_her", herUsername), new("user_action", action));
     }
 
-    /// <summary>Counts a high five, hug or the like with the player of that view number. Gifts count only for the partner.</summary>
+    /// <summary>Counts a high five, hug or the like with another player. Gifts are counted only by partner, not in total.</summary>
+    /// <param name="partnerViewID">Number of the <see cref="NetView"/> of the partner's avatar.</param>
     public void postWithPartner(DoStats statsOption, int partnerViewID)
     {
         if (World.All<NetView>().FirstOrDefault(v => v.Id == partnerViewID && v.Object.Tag == Tag.PLAYER)?.Owner is not { } partner)
@@ -157,7 +158,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         MotionTextManager.Instance.instentiateTextWithMotion2D("The first time with this player", MotionTextManager.DoColor.Green, false, 40);
     }
 
-    private void Tell(string func, params ExtraParam[] fields) => WebApi.Ask(this, func, fields, static _ => { });
+    private void Report(string func, params ExtraParam[] fields) => WebApi.Ask(this, func, fields, static _ => { });
 
     private static void Count(string func, params ExtraParam[] fields)
     {
@@ -195,11 +196,11 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
               + save.jsonPossession.miyanesTakenArchivedPictures.Count + Discovery.Found;
     }
 
-    /// <summary>The score from days of play and runes. It is 0 from <see cref="AllRunes"/> runes on, so that other players can lead.</summary>
+    /// <summary>The score from days of play and runes. It is 0 from <see cref="TooManyRunes"/> runes on, so that other players can lead.</summary>
     private static int DaysScore()
     {
         var days = SaveGame.Instance.newJSON.jsonAI;
-        return Runes.Total >= AllRunes
+        return Runes.Total >= TooManyRunes
             ? 0
             : days.rawTotal + days.rawPlayStreak + days.rawPlayStreakRecord + days.rawWheels + (Runes.Total * 100);
     }

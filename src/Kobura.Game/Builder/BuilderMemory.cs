@@ -6,7 +6,7 @@ namespace Kobura.Game.Builder;
 /// <summary>The builder's settings, kept for all things and maps until the game ends.</summary>
 public sealed class BuilderMemory : WorldSystem
 {
-    /// <summary>Lowest point in metres of things with roots. Things that reach deeper have their origin in the middle.</summary>
+    /// <summary>Height in metres to which roots and the like reach into the ground. Things that reach deeper have their origin in the middle.</summary>
     private const float Deep = -0.2f;
 
     private readonly Dictionary<ThingKind, Bounds> _bounds = [];

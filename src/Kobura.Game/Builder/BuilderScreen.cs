@@ -15,12 +15,12 @@ public sealed partial class BuilderScreen : EditScreen
     private const float Ahead = 3.4f;
 
     /// <summary>Metres below a place within which the floor is searched.</summary>
-    private const float Highest = 200f;
+    private const float FloorWithin = 200f;
 
     // The least distance in metres of a new thing from the avatar, when a wall is close.
     private const float Nearest = 1f;
 
-    /// <summary>Metres between the avatar and a new thing beside it, in the view from above.</summary>
+    /// <summary>Metres by which a new thing stands to the side of the avatar's line of sight. In the view from above it appears in the middle.</summary>
     private const float Aside = 1.8f;
 
     /// <summary>Metres between two new things.</summary>
@@ -427,7 +427,7 @@ public sealed partial class BuilderScreen : EditScreen
         AudioManagerArchive.Instance.playAudioClick();
         Choose(thing);
 
-        // The thing before is finished, and a new one is moved first.
+        // A new thing is moved first, whichever tool the player used before.
         Editing.Use(EditTools.Move);
         Editing.Note(() => TakeAway(thing.Id), () => thing = Bring(thing));
     }

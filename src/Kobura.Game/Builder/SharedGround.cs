@@ -32,10 +32,11 @@ public abstract class SharedGround : Component
     // Whether another program blocked the file. It couldn't be read then and must not be overwritten.
     private bool _isUnread;
 
-    // Whether the player's ground still needs a backup from before other players came.
+    // Whether the ground must be backed up as soon as another player comes.
     private bool _isUncopied;
 
     // An empty ground is saved only if the player has cleared it, and a visit only if the player has built.
+    // Whoever leaves a ground is told if a visit was saved.
     private bool _hasCleared, _hasBuilt, _hasVisit;
 
     /// <summary>Number of changes so far.</summary>
@@ -60,7 +61,7 @@ public abstract class SharedGround : Component
     /// <summary>Whether the player has entered the own room, but its contents haven't arrived yet. Changes aren't sent until then.</summary>
     protected bool IsComingHome { get; private set; }
 
-    /// <summary>Whether the player may load any ground here, but none of it is saved as the player's own.</summary>
+    /// <summary>Whether the player may load another ground here, but the present one isn't saved as the player's own.</summary>
     public bool IsForeign => !IsHome && !IsComingHome && MayLoad;
 
     /// <summary>Whether this machine has a file with the player's buildings. The ground in it can be empty.</summary>

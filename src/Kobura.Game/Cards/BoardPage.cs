@@ -100,7 +100,7 @@ internal sealed partial class BoardPage : CardPage
         }
     }
 
-    /// <summary>Two figures that were compared, shown between their cards for a moment.</summary>
+    /// <summary>Two numbers that were compared, shown between their cards for a moment.</summary>
     private sealed record Clash(int From, int To, string Text, double Since, bool IsMine)
     {
         public double Until => Since + 1.1;

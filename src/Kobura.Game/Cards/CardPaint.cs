@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>Draws cards in any size: the face with a figure at each side, and the back.</summary>
+/// <summary>Draws cards in any size: the face with a number at each side, and the back.</summary>
 internal static class CardPaint
 {
     /// <summary>Height of a card divided by its width.</summary>
@@ -36,7 +36,7 @@ internal static class CardPaint
 
     public static Color ColorOf(SurpriseType kind) => Color.FromHex(Badges.First(b => b.Kind == kind).Color);
 
-    /// <summary>Text of a side's figure: above nine it is a letter.</summary>
+    /// <summary>Text of a side's number: above nine it is a letter.</summary>
     public static string if10ThenA(int value) => value is >= 10 and <= 40 ? "fedcbaZYXWVTSRQPONMLKJIHGFEDCBA"[value - 10].ToString() : value.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Draws the face. On a narrow place, as while a card turns, only the picture shows.</summary>

@@ -30,7 +30,7 @@ internal sealed class Confetti : Widget
         painter.KeepMoving();
         for (int i = 0; i < Pieces; i++)
         {
-            // Multiples of the golden ratio spread the pieces evenly without random numbers.
+            // Multiples of these two numbers spread the pieces evenly without random numbers.
             float along = i * 0.618034f % 1f, late = i * 0.754878f % 1f, sways = MathF.Sin((age * 3f) + i);
             float fallen = (age - (late * 1.6f)) * (0.32f + (late * 0.2f));
             if (fallen is < 0f or > 1.1f)

@@ -2,10 +2,10 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>A figure that counts up to its new value once the player collects it. The bar shows no more than its limit.</summary>
+/// <summary>A number that counts up to its new value once the player collects it. The bar shows no more than its limit.</summary>
 internal sealed class GainBar(int old, int gained, int limit)
 {
-    /// <summary>Part of the remaining distance that the bar moves per second.</summary>
+    /// <summary>Speed of the bar, as a multiple of its remaining distance per second.</summary>
     private const float Speed = 3f;
 
     private float _value = old;

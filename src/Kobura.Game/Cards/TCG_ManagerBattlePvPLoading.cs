@@ -35,7 +35,7 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
     /// <summary>Shows the battle with that key and starts to ask the server for it.</summary>
     public void init(string key)
     {
-        // Rewards of earlier battles stay in the bars of the booster page.
+        // Nothing is lost, as the bars of the booster page hold the reward of the last battle.
         TCG_ManagerBattleReward.Instance.Clear();
         (ShareKey, Terms) = (key, key == ShareKey ? Terms : null);
         startPolling();

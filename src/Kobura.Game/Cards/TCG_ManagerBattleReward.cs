@@ -35,7 +35,10 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
 
     public bool IsForPlayers => Outcome >= GameOverStatus.DRAW_PVP;
 
-    /// <summary>Claims the reward against the computer right after the player's last card, as the player may close the game before the end.</summary>
+    /// <summary>
+    /// Claims the reward of a battle against the computer. This happens right after the player's last card, as the player may close the game before
+    /// the end.
+    /// </summary>
     internal static void Claim(GameOverStatus winner)
     {
         string winnerName = winner.ToString(), secret = TCG_ManagerBattle.Instance.Secret;
@@ -118,7 +121,7 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
         }
         else if (Reward is null)
         {
-            // Rewards of earlier battles stay in the bars of the booster page.
+            // The reward of an earlier battle has arrived. The bars of the booster page must show it.
             TCG_Manager.Instance.Load();
         }
     }

@@ -4,7 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>Figures about the player's battles and cards, fresh from the server.</summary>
+/// <summary>Statistics about the player's battles and cards, fresh from the server.</summary>
 internal sealed class TCG_ManagerStats(TCG_Canvas canvas) : CardPage(canvas)
 {
     public override void Begin()

@@ -48,7 +48,7 @@ internal sealed class TutorialPage : CardPage
             new Button("Play against the school", ShowOpponents, Roles.Primary, "sword") { Name = "to-first-battle", Anchor = Engine.Anchor.Center }));
     }
 
-    /// <summary>The two figures that are compared when one card lies to the left of the other.</summary>
+    /// <summary>The two numbers that are compared when one card lies to the left of the other.</summary>
     private static string Figures(string left, string right) =>
         $"{CardPaint.if10ThenA(CardDesign.Find(left)!.ToCard().value_right)} > {CardPaint.if10ThenA(CardDesign.Find(right)!.ToCard().value_left)}";
 

@@ -110,8 +110,8 @@ public static class Dresser
     }
 
     /// <summary>
-    /// The catalogue names a style with the variant of its pony tail behind it, as in "HAIR_STYLE_40_X0". There are more
-    /// styles than models; each style always shows the same model.
+    /// Finds the model of a hair style. Its key can end with a variant of the pony tail, as in "HAIR_STYLE_40_X0". There are more styles than models;
+    /// each style always shows the same model.
     /// </summary>
     private static string StyleOf(string key)
     {

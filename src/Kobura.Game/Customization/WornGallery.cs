@@ -10,6 +10,7 @@ namespace Kobura.Game.Customization;
 /// <summary>Shows all things in one slot to developers, such as "gallery-worn-hat", each from the front, the side and behind.</summary>
 internal static class WornGallery
 {
+    // Degrees by which the people of each row are turned.
     private static readonly float[] Turns = [24f, 95f, 200f];
     private static readonly string[] Outfits = ["BLAZER_WINTER_DEFAULT", "SAILOR_SUMMER_DEFAULT", "BOY_CASUAL", "TEACHER2", "BOY_COAT", "CASUAL_WEAR_YUKA"];
 

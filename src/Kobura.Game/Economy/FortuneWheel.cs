@@ -11,9 +11,9 @@ public sealed class FortuneWheel : Widget
     // Seconds of a usual turn, seconds of the first full turn, and factor for the time of each further one.
     private const float Usual = 4.6f;
     private const float FirstTurn = 1.27f, Slower = 1.15f;
-    private const float Radius = 420f;
 
-    // Distance between two beads in units of the interface.
+    // In units of the interface: radius of the wheel, distance between two beads, and radius of a bead.
+    private const float Radius = 420f;
     private const float Distance = 82f;
     private const float BeadSize = 34f;
     private static readonly Color[] Colors =

@@ -75,7 +75,7 @@ public sealed class LoyaltyCard : Panel
         });
     }
 
-    /// <summary>Shows a tip, to newcomers only once.</summary>
+    /// <summary>Shows a tip. Newcomers see only one in each run of the game.</summary>
     private static void ShowTip()
     {
         if (AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED > Newcomer)

@@ -50,7 +50,7 @@ public sealed class GameField : Component
     /// <summary>The game that the room is for; empty at the evening fair.</summary>
     public string Play { get; init; } = "";
 
-    /// <summary>A second purpose of the room, at the fair.</summary>
+    /// <summary>The purpose of a room at the evening fair, whose game can be played besides those of the fair; empty for none.</summary>
     internal string Besides { get; set; } = "";
 
     /// <summary>Middle of each ground, and the view from its start: degrees from the field's own direction.</summary>

@@ -13,8 +13,8 @@ public static class PartyGrounds
     /// <summary>Height of the deck in metres.</summary>
     public const float High = 1.2f;
 
-    private const float Length = 11f;
-    private const float Width = 7f;
+    // Length and width of the deck in metres.
+    private const float Length = 11f, Width = 7f;
 
     // Number of syllables in each column of a chart.
     private static readonly int[] Groups = [5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 3, 5, 3, 1];

@@ -8,8 +8,8 @@ namespace Kobura.Game.Multiplayer;
 /// <summary>Detects a hand at the front of a body's own hips, and a hand, face or held thing at the hips of another person, animal or doll.</summary>
 internal static class HandsAtHips
 {
-    // Half the size of the checked box in metres, for a body of the usual size: sideways, vertically and forward. The box is low enough to allow
-    // clapping, drumming and playing the guitar.
+    // Half the size of the checked box, and its middle relative to the joint of the hips, in metres for a body of the usual size: sideways,
+    // vertically and forward. The box is low enough to allow clapping, drumming and playing the guitar.
     private static readonly Vector3 Room = new(0.08f, 0.11f, 0.32f), Below = new(0f, -0.05f, 0f);
 
     // Position of the face in metres, relative to the joint of the head.

@@ -25,10 +25,11 @@ internal static class StandsBeside
     // Metres from a face to another person's hips, and metres in height above which two bodies don't affect each other; for bodies of the usual size.
     private const float Face = 0.46f, Over = 0.6f;
 
-    // Metres in height above which a body doesn't affect a head. The limit is lower, since an upright walker's head is higher, also on stairs.
+    // Metres by which a head must be above a part of another body to need no distance from it. An upright walker's head is that high, also on stairs.
     private const float Chin = 0.3f;
 
-    // Least part of the usual height at which a person counts as upright, and metres from a crawler's head to above the hips.
+    // Least part of the usual height at which a person counts as upright, and least metres along the ground from the hips to the head of somebody who
+    // lies or crawls.
     private const float Upright = 0.8f, Leaning = 0.25f;
 
     // Bones that are kept apart. Legs count only if the person doesn't stand on them.

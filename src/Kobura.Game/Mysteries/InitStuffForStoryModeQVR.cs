@@ -48,7 +48,7 @@ public sealed class InitStuffForStoryModeQVR : Component
     private readonly List<SceneObject> _resting = [];
     private QVRJSONStoryModeItems? _newest;
 
-    // Number of the last day that was requested. An older day stops being placed when it changes.
+    // Number of versions of the day that were received. When a newer one comes, the older one is no longer placed.
     private int _placed;
 
     /// <summary>The day that is placed now.</summary>
@@ -238,7 +238,7 @@ public sealed class InitStuffForStoryModeQVR : Component
 
     private void EndTelling() => Telling = "";
 
-    /// <summary>Shows and hides objects that exist only before or after a quest is solved. Updates the objects that solve each quest.</summary>
+    /// <summary>Shows and hides objects that exist only before or after a quest is solved.</summary>
     private void ShowTimely()
     {
         foreach (var (record, it) in _timely.Where(static t => !t.It.IsDestroyed))

@@ -38,6 +38,8 @@ public sealed class MysteryBook : Manager<MysteryBook>
     private readonly Draft<Notes> _notes = new(static () => ServerFiles.Own(Progressed));
     private readonly Notes _none = new();
     private IReadOnlyList<Quest> _quests = [];
+
+    // Number of the last request for a day's story data.
     private int _asked;
 
     // Quests solved again on a repeated day; null on any other day.
@@ -103,7 +105,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         {
             if (Records.TryFromJson<JSONSolvedQuests>(reply.Text) is { jsonQuestParent.Count: > 0 } told)
             {
-                TellUnsent();
+                SendUnsent();
                 _notes.Value = Known with
                 {
                     Told = told,
@@ -245,7 +247,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
     {
         base.OnWake();
         _ = ReadOnce.Value;
-        TellUnsent();
+        SendUnsent();
         Progress.With(Known.Solved);
         Choose(Next);
     }
@@ -260,7 +262,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
     private string NameOf(string quest) => $"Mysteries/{Day}/{quest}";
 
     /// <summary>Sends solved quests that games before 2027 have stored on this machine.</summary>
-    private void TellUnsent()
+    private void SendUnsent()
     {
         if (Known.Unsent is { Count: > 0 } unsent)
         {

@@ -11,6 +11,7 @@ public sealed class MysteryMusic : Component
 {
     internal const string Clue = "mysteries/clue", Solved = "mysteries/solved";
 
+    // The quiet background sounds after the song.
     private const string Bed = "mysteries/bed";
 
     // Seconds: the fade-out, the silence including it, the melody of a clue, and the melody of the solved case.

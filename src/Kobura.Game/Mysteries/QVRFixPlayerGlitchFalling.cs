@@ -6,8 +6,14 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Returns a person who has fallen out of the map to the last safe place.</summary>
 public sealed class QVRFixPlayerGlitchFalling : Component
 {
-    /// <summary>Seconds between two checks of the ground. Then metres: start and length of the ray, and a fallen person's height.</summary>
-    private const float LookEvery = 1f, Below = 0.1f, m_GroundCheckDistance = 1.2f, OutOfTheWorld = -12f;
+    /// <summary>Seconds between two checks of the ground.</summary>
+    private const float LookEvery = 1f;
+
+    // The ray that searches for ground: metres above the feet at which it begins, and its length in metres.
+    private const float AboveFeet = 0.1f, m_GroundCheckDistance = 1.2f;
+
+    // Height in metres below which a person has fallen out of the map.
+    private const float OutOfTheWorld = -12f;
 
     private Vector3 currentGroundPos;
     private float _untilLook;
@@ -18,14 +24,14 @@ public sealed class QVRFixPlayerGlitchFalling : Component
     {
         if (Transform.Position.Y < OutOfTheWorld)
         {
-            Transform.Position = currentGroundPos + (Vector3.UnitY * Below);
+            Transform.Position = currentGroundPos + (Vector3.UnitY * AboveFeet);
         }
 
         _untilLook -= seconds;
         if (_untilLook <= 0f)
         {
             _untilLook = LookEvery;
-            if (World.Get<PhysicsWorld>().Raycast(Transform.Position + (Vector3.UnitY * Below), -Vector3.UnitY, out _, m_GroundCheckDistance))
+            if (World.Get<PhysicsWorld>().Raycast(Transform.Position + (Vector3.UnitY * AboveFeet), -Vector3.UnitY, out _, m_GroundCheckDistance))
             {
                 currentGroundPos = Transform.Position;
             }

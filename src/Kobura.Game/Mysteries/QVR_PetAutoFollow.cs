@@ -13,8 +13,17 @@ namespace Kobura.Game.Mysteries;
 /// </summary>
 public sealed class QVR_PetAutoFollow : Component
 {
-    /// <summary>Distances in metres and times in seconds. The last value is the length of a step with a sound.</summary>
-    private const float activationDistance = 2.5f, requiredTime = 5f, followDistance = 2f, updateRate = 0.1f, sniffRadius = 2f, sniffPause = 5f, Step = 0.34f;
+    // Metres within which, and seconds for which, the player must stay beside the pig before she follows.
+    private const float activationDistance = 2.5f, requiredTime = 5f;
+
+    // Metres that she keeps from the player, and seconds between two updates of her goal.
+    private const float followDistance = 2f, updateRate = 0.1f;
+
+    // Metres around a person within which she sniffs, and seconds that she stays at each place.
+    private const float sniffRadius = 2f, sniffPause = 5f;
+
+    // Metres between two sounds of her steps.
+    private const float Step = 0.34f;
 
     private NavAgent _agent = null!;
     private float _closeTimer, _updateTimer, _restTimer, _walked;

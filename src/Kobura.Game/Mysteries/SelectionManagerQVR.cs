@@ -19,11 +19,18 @@ public sealed partial class SelectionManagerQVR : Screen
 
     // Layer of the thing in hand only, so that nothing covers it.
     private const int InHand = 21;
-    // Metres: from the furniture to the free space before it, from the camera to obstacles, and radius before it in which people are hidden.
-    private const float Before = 0.65f, Lens = 0.12f, Aside = 1.7f;
 
-    // Metres from the camera to the thing in hand, then the degrees that it turns for each pixel, for each key press and each second.
-    private const float Nearest = 0.22f, Farthest = 1.6f, ZoomStep = 0.1f, PerPixel = 0.45f, PerKey = 15f, PerSecond = 120f;
+    // Metres in front of the furniture from which on the camera's way must be free, and radius of the free space around the camera.
+    private const float Before = 0.65f, Lens = 0.12f;
+
+    // Metres around a place in front of the furniture within which people are hidden.
+    private const float Aside = 1.7f;
+
+    // Least and most metres from the camera to the thing in hand, and metres by which one key press changes them.
+    private const float Nearest = 0.22f, Farthest = 1.6f, ZoomStep = 0.1f;
+
+    // Degrees that the thing in hand turns: for each pixel of a drag, each key press, and each second of a stick.
+    private const float PerPixel = 0.45f, PerKey = 15f, PerSecond = 120f;
 
     /// <summary>Vertical field of view in degrees for the thing in hand.</summary>
     private const float InHandView = 34f;
@@ -45,6 +52,8 @@ public sealed partial class SelectionManagerQVR : Screen
     private SceneObject? _room;
     private HoldingArm? _hand;
     private Vector3[] _surface = [];
+
+    // Metres from the camera to the thing in hand.
     private float _zoom;
     private bool _isAsking;
 

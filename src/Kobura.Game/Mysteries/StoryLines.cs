@@ -53,7 +53,7 @@ internal static class StoryLines
         }
     }
 
-    /// <summary>Shows lines for the player to read, without changing the camera. Afterwards they are listed among the messages.</summary>
+    /// <summary>Shows lines for the player to read. The view stays, unless a line has its own. Afterwards the lines are listed among the messages.</summary>
     public static bool Tell(IReadOnlyList<QVRJSONDialogue> lines, Action heard, (Vector3 At, Quaternion Turn)? from = null)
     {
         if (lines.Count == 0 || Avatar.Own(GameState.World)?.Object is not { } player)

@@ -8,7 +8,7 @@ namespace Kobura.Game.Mysteries;
 /// <summary>The people of the story, by their keys in the story's data.</summary>
 internal static class StoryPeople
 {
-    /// <summary>Keys of people whose names the school doesn't know.</summary>
+    /// <summary>The same person's key in the story's data and in the school's tables.</summary>
     private const string Stranger = "Vedar_Vuve", Unknown = "Unknown Girl";
 
     public static SchoolPerson? Find(string key) => SchoolPeople.All.FirstOrDefault(p => p.Key == (key == Stranger ? Unknown : key));

@@ -12,6 +12,8 @@ public sealed class StoryShot : Component
 {
     // Least height of the camera in metres, above people's hips.
     private const float Lowest = 1.05f;
+
+    // Most metres from the origin of the view to the camera, along each axis.
     private const float Farthest = 30f;
 
     /// <param name="control">The camera's position and direction, relative to the origin.</param>

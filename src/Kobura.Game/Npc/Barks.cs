@@ -25,7 +25,7 @@ public sealed class Barks : Component
     private const float OnTheWay = 45f;
 
     // Most random seconds by which a pause is longer or shorter.
-    private const float Rather = 2f;
+    private const float PauseSpread = 2f;
 
     /// <summary>Metres within which a student sees something to remark on.</summary>
     private const float InSight = 6f;
@@ -36,7 +36,7 @@ public sealed class Barks : Component
     /// <summary>Metres within which the owner of litter hears the remark.</summary>
     private const float Hearing = 12f;
 
-    /// <summary>Metres from litter within which students still blame its owner.</summary>
+    /// <summary>Metres from litter within which its owner is still blamed.</summary>
     private const float Gossip = 60f;
 
     private readonly Dictionary<SceneObject, double> _quietUntil = [];
@@ -57,7 +57,7 @@ public sealed class Barks : Component
             if (Remark(mind) is { } words)
             {
                 float pause = Engagements.Of(mind.Object).Does(Favours.Follows) ? OnTheWay : Pause;
-                _quietUntil[mind.Object] = World.Time.Now + pause + (((World.Random.NextSingle() * 2f) - 1f) * Rather);
+                _quietUntil[mind.Object] = World.Time.Now + pause + (((World.Random.NextSingle() * 2f) - 1f) * PauseSpread);
                 SpeechBubbles.Say(mind.Object, words);
                 return;
             }

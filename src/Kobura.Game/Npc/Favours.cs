@@ -10,7 +10,7 @@ namespace Kobura.Game.Npc;
 /// <summary>Things that players can ask of people with a <see cref="Mind"/>.</summary>
 public static class Favours
 {
-    /// <summary>Seconds for which a student stays where the player asked.</summary>
+    /// <summary>Seconds for which a student stays or poses for the player.</summary>
     private const float StaySeconds = 20f;
 
     /// <summary>Speed in metres a second below which a person counts as standing.</summary>

@@ -15,18 +15,20 @@ namespace Kobura.Game.Npc;
 
 /// <summary>
 /// All people who spend the day in a map: the girls with the clothes that the player has chosen, the boys, and around the school also
-/// teachers and townspeople. They come in the morning and leave at night. If the hour jumps, everybody is at once at the new hour's place.
+/// teachers and townspeople. They come in the morning and leave at night. If the clock jumps, everybody is at once where they belong at that hour.
 /// </summary>
 public sealed class Residents : Component
 {
     /// <summary>Seconds between two arrivals at school.</summary>
     private const float BetweenArrivals = 2f;
 
-    // Least seconds between two groups in other maps than the school, and people in a group. Up to ten random seconds are added.
+    // Least seconds between two groups in other maps than the school. Up to ten random seconds are added.
     private const float BetweenGroups = 12f;
+
+    // Number of people in such a group.
     private const int Group = 3;
 
-    /// <summary>Hours in one frame from which on the clock has jumped.</summary>
+    /// <summary>A clock that moves by more hours than this in one frame has jumped.</summary>
     private const float Jump = 0.1f;
 
     // Probability that a customer of the shops returns, as one in this many.
@@ -38,7 +40,7 @@ public sealed class Residents : Component
     /// <summary>Number of people near the arrival point in other maps than the school, if no group meets there.</summary>
     private const int Greeters = 4;
 
-    /// <summary>Seconds without the host after which people return. A broken connection shorter than that changes nothing.</summary>
+    /// <summary>Seconds without the host who sent all home, after which people return. A shorter break of the connection changes nothing.</summary>
     private const float LongestBreak = 120f;
 
     private readonly Dictionary<SchoolPerson, SceneObject> _there = [];
@@ -65,7 +67,7 @@ public sealed class Residents : Component
     /// <summary>Whether only the player's followers come.</summary>
     public bool IsEmpty { get; set; }
 
-    /// <summary>The place that people without a favourite place like.</summary>
+    /// <summary>People without a favourite place stay near this position.</summary>
     public Vector3 Heart { get; set; }
 
     /// <summary>Whether all people who were there before the player have been created.</summary>

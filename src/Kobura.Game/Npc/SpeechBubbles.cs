@@ -32,10 +32,10 @@ public sealed partial class SpeechBubbles : Screen
     /// <summary>Metres from the middle of the head up to the bubble.</summary>
     private const float AboveHead = 0.42f;
 
-    /// <summary>Least distance in pixels between a bubble and signs, other bubbles and the window's edge.</summary>
+    /// <summary>Least gap between a bubble and signs, other bubbles and the window's edge, in units of the interface.</summary>
     private const float Apart = 6f;
 
-    /// <summary>Pixels that are added between two bubbles, so that rounding doesn't make them overlap.</summary>
+    /// <summary>Gap that is added between two bubbles, so that rounding doesn't make them overlap, in units of the interface.</summary>
     private const float Hair = 0.01f;
 
     /// <summary>Reading time of a sticker, as a number of letters.</summary>

@@ -20,7 +20,7 @@ internal static class Ago
         };
     }
 
-    /// <summary>The time of day, for narrow places; before today how long ago it was.</summary>
+    /// <summary>The time of day, or for earlier days how long ago it was. The text is short enough for narrow places.</summary>
     /// <param name="at">The moment in universal time.</param>
     public static string Clock(DateTime at) => at.ToLocalTime().Date == DateTime.Today ? at.ToLocalTime().ToString("HH:mm", CultureInfo.InvariantCulture) : Of(at);
 

@@ -28,7 +28,7 @@ public sealed partial class CanvasChatManager : Screen
     /// <summary>Seconds that a line lies over the map, and seconds of its fading at the end.</summary>
     private const float FloatTime = 12f, Fading = 1f;
 
-    // Seconds after a conversation in which the key doesn't open the chat: the last press was meant for the conversation.
+    // Seconds after another screen has closed in which the key doesn't open the chat, since its last press was meant for that screen.
     private const double AfterOthers = 0.7;
 
     private static readonly MenuDoor Players = new("players", "Players", "people"), Photos = new("photos", "Photos", "camera");

@@ -15,6 +15,7 @@ public sealed partial class CanvasSearchUserAI : SideMenu
     /// <summary>Seconds between the last typed letter and the search.</summary>
     private const float Pause = 0.3f;
 
+    // Seconds until the search begins; 0 or less if none waits.
     private float _left;
     private Action<ListedPlayer>? _chosen;
 
@@ -98,7 +99,7 @@ public sealed partial class CanvasSearchUserAI : SideMenu
         });
     }
 
-    /// <summary>Shows friends as long as nothing is typed, after the players met lately if none is to be chosen.</summary>
+    /// <summary>Shows friends while nothing is typed. If no player is to be chosen, the players met lately come first.</summary>
     private void ShowKnown() => Show(
         [.. _chosen is null ? MetPlayers.Instance.Strangers : [], .. Acquaintances.Instance.Friends.OrderBy(static f => f.Name, StringComparer.CurrentCultureIgnoreCase)], null);
 

@@ -96,7 +96,7 @@ public sealed partial class ConversationPage : SideMenu
 
     private void Write()
     {
-        // The typed text stays in the field until the server has it. Then the next letter replaces it.
+        // The typed text stays in the field until the server has it. It is selected, so that typing replaces it.
         string text = _text.Text.Trim();
         if (text.Length == 0 || !_send.Enabled)
         {

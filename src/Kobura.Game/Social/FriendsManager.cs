@@ -75,12 +75,12 @@ public sealed partial class FriendsManager : SideMenu
 
     private void Renew()
     {
-        Tell(Circle.Circle is null ? new Spinner { Anchor = Anchor.Center } : null);
+        ShowState(Circle.Circle is null ? new Spinner { Anchor = Anchor.Center } : null);
         Circle.Load(came =>
         {
             if (!came && !IsDestroyed)
             {
-                Tell(BlankState.Failed("Your friends can't be reached.", Renew));
+                ShowState(BlankState.Failed("Your friends can't be reached.", Renew));
             }
         });
     }
@@ -101,7 +101,7 @@ public sealed partial class FriendsManager : SideMenu
         int count = showsBuilders ? circle.Builders.Count : people.Count;
         _list.MakeRow = i => showsBuilders ? Builder(circle.Builders[i]) : Entry(people[i]);
         _list.Refresh(count);
-        Tell(count > 0 ? null : showsBuilders ? new BlankState(
+        ShowState(count > 0 ? null : showsBuilders ? new BlankState(
             "cube", "Only friends and the host", "Where you build together, you see what they place. Others whom you let in stand here.")
             : showsBlocked
             ? new BlankState("smile", "Nobody is blocked", "You hear and see nothing of players whom you block.")
@@ -117,7 +117,7 @@ public sealed partial class FriendsManager : SideMenu
         _strangersWrite.SetSilently(circle.StrangersWrite);
     }
 
-    private void Tell(Widget? state)
+    private void ShowState(Widget? state)
     {
         _state.Children.Clear();
         _state.Children.Add(state);

@@ -29,7 +29,7 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private static readonly MenuDoor Way = new("global-chat", "School chat", "chat");
 
-    // A player without a room finds this chat behind the button beside the clock, in the same menu.
+    // Without a room, the button beside the clock already opens this chat.
     [Listed(Order = 15)]
     private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World), icon: Way.Icon)
     {
@@ -41,7 +41,11 @@ public sealed partial class GlobalChatManager : SideMenu
 
     // Messages that wait for the rate limit. The chat sends them by itself.
     private readonly Queue<string> _soon = [];
+
+    // Seconds until the next request for messages, and until the player's next message may be sent.
     private float _left, _sent;
+
+    // Number of the last filter. Answers to requests with an older one are dropped.
     private int _turn;
     private bool _isAsking, _hasNews;
 

@@ -48,7 +48,7 @@ public sealed class Mailbox : Manager<Mailbox>
         {
             if (reply.IsOk && int.TryParse(reply[1], NumberStyles.None, CultureInfo.InvariantCulture, out int unread))
             {
-                Tell(unread);
+                SetUnread(unread);
             }
         });
     }
@@ -66,7 +66,7 @@ public sealed class Mailbox : Manager<Mailbox>
         }
     }
 
-    private void Tell(int unread)
+    private void SetUnread(int unread)
     {
         if (unread > Unread && World.Interface.Screen<ConversationPage>() is null)
         {

@@ -7,6 +7,7 @@ namespace Kobura.Game.Social;
 /// <summary>A row of a list with a player's picture, sign, name, caption and optional buttons. A click opens the player's page.</summary>
 public sealed class PlayerListing : Button
 {
+    /// <summary>Height of a row in units of the interface.</summary>
     public const float RowHeight = 62f;
 
     /// <summary>The icon that marks friends. Players can't choose it as their sign.</summary>

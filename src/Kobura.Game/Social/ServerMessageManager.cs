@@ -32,7 +32,7 @@ public sealed partial class ServerMessageManager : SideMenu
         _seeAll.Clicked = SeeAll;
         Acquaintances.Instance.Changed += Load;
         Mailbox.Instance.Changed += Load;
-        Tell(new Spinner { Anchor = Anchor.Center });
+        ShowState(new Spinner { Anchor = Anchor.Center });
         Load();
     }
 
@@ -46,14 +46,15 @@ public sealed partial class ServerMessageManager : SideMenu
     {
         if (Records.TryFromJson<Inbox>(reply.Text) is not { } inbox)
         {
-            Tell(BlankState.Failed("Your letters can't be reached.", Load));
+            ShowState(BlankState.Failed("Your letters can't be reached.", Load));
             return;
         }
 
         _list.MakeRow = i => Entry(inbox.Letters[i]);
         _list.Refresh(inbox.Letters.Count);
         _seeAll.Visible = inbox.Unread > 0;
-        Tell(inbox.Letters.Count > 0 ? null : new BlankState("mail", "No letters yet", "What other players write to you arrives here.", "Find players", Search));
+        ShowState(inbox.Letters.Count > 0 ? null
+            : new BlankState("mail", "No letters yet", "What other players write to you arrives here.", "Find players", Search));
         Mailbox.Instance.Look();
     });
 
@@ -83,7 +84,7 @@ public sealed partial class ServerMessageManager : SideMenu
         this.Send("seenMessageLogAll", _seeAll, _ => Load());
     }
 
-    private void Tell(Widget? state)
+    private void ShowState(Widget? state)
     {
         _state.Children.Clear();
         _state.Children.Add(state);

@@ -40,15 +40,17 @@ public sealed class ConversationCamera : Component
     // Least height of the camera in metres above the speaker's feet.
     private const float OverHips = 0.65f;
 
-    // Penalties in the choice of a place: for a view through a wall, and for a place without any space.
+    // Penalties in the choice of a place: for a view through a wall, and for a place without enough space.
     private const float ThroughWall = 0.5f, NoRoom = 1f;
 
     // Metres behind and beside the listener. From there the listener's shoulder is at the edge of the picture.
     private const float Behind = 0.55f, Aside = 1.25f;
 
-    // Metres: half the width of long hair, the additional space before a hidden person shows again, and the distance from the middle of the view
-    // to its last fifth, a metre ahead.
-    private const float Hair = 0.3f, Again = 0.1f, LastFifth = 0.32f;
+    // Metres: half the width of long hair, and the additional space before a hidden person shows again.
+    private const float Hair = 0.3f, Again = 0.1f;
+
+    // Metres beside the line of sight, for each metre ahead, within which the listener's hair would fill the picture.
+    private const float Crowded = 0.32f;
 
     // Largest part of the picture that a person's hair may fill on the way, and where the picture's edge begins. Both are in parts of half its
     // height.
@@ -69,7 +71,7 @@ public sealed class ConversationCamera : Component
     // Degrees that the camera may go round the speaker for a better view. The usual place comes first.
     private static readonly float[] Turns = [0f, 30f, -30f, 36f, -36f, 45f, -45f, 60f, -60f, 95f, -95f, 130f, -130f];
 
-    // How far a face may look past the camera. Beyond that it shows in profile.
+    // Least cosine of the angle between a face's direction and the camera. Below it the face shows in profile.
     private const float Turned = 0.6f;
 
     // Metres of free space that the camera needs around, in front of and below it. A bush there would fill the picture.
@@ -83,10 +85,20 @@ public sealed class ConversationCamera : Component
     private WallView _walls = null!;
     private Camera? _play;
     private SceneObject _speaker = null!;
+
+    // The side of the two people on which the camera stands: 1 or -1.
     private float _side;
+
+    // Part of the camera's way to the speaker that has passed, from 0 to 1.
     private float _part;
+
+    // Degrees that the camera has gone round the speaker for a better view.
     private float _turn;
+
+    // Metres that the camera has gone lower for a bowed head.
     private float _bow;
+
+    // Free metres between the speaker and the camera.
     private float _room = float.MaxValue;
     private bool _mayLeaveRoom;
     private bool _leaves;
@@ -224,7 +236,7 @@ public sealed class ConversationCamera : Component
     {
         var (ahead, way) = (Vector3.Normalize(Person.HeadOf(_speaker) - eye), Person.HeadOf(listener) - eye);
         float far = Vector3.Dot(way, ahead);
-        return far > 0f && (way - (ahead * far)).Length() - hair < far * LastFifth;
+        return far > 0f && (way - (ahead * far)).Length() - hair < far * Crowded;
     }
 
     /// <summary>Hides people between the camera and the speaker, and the listener while a third person speaks.</summary>

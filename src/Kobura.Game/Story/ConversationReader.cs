@@ -7,16 +7,16 @@ namespace Kobura.Game.Story;
 /// <code>
 /// = Dialogue/Title
 /// She (happy, wave): Good morning!      somebody speaks, with an expression and movements
-/// > The bell rings.                     it is told what happens
+/// > The bell rings.                     a narrator tells what happens
 /// ! Variable.Met = true                 a script
-/// * How are you? -> fine                the player may say this, and it goes on at an entry
-/// -> end                                goes on at an entry; "end" ends the conversation
-/// -> Dialogue/Kimi_Nakano               goes on in another conversation
+/// * How are you? -> fine                an answer for the player, which leads to an entry
+/// -> end                                continues at an entry; "end" ends the conversation
+/// -> Dialogue/Kimi_Nakano               continues in another conversation
 /// @ fine                                here an entry begins
 /// {Variable.Met} She: You again!        any line may begin with a condition
 /// # a note
 /// </code>
-/// A faulty line is left out and reported with its file and number.
+/// Faults are reported with file and line number. Lines that can't be read are left out.
 /// </summary>
 public sealed class ConversationReader(Scripts scripts, Log log)
 {

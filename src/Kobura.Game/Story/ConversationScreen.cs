@@ -34,6 +34,8 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
     private readonly Speakers _speakers = new();
     private DialogueStep? _shown;
     private IReadOnlyList<DialogueStep> _offered = [];
+
+    // Number of letters that the line shows, and seconds of pause until the next one.
     private float _written;
     private float _pause;
     private bool _isFinished;
@@ -75,7 +77,7 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
         }
     }
 
-    /// <summary>Ends the conversation with a wave of both people. After the last line nothing is missed.</summary>
+    /// <summary>Ends the conversation with a wave of both people. If all lines were said, the conversation counts as complete.</summary>
     protected override void OnBack()
     {
         if (Talk is { IsSaid: true } talk)

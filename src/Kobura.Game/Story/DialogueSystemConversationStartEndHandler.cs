@@ -10,11 +10,11 @@ namespace Kobura.Game.Story;
 
 /// <summary>
 /// Switches between playing and talking: the view, the controls, and the behaviour of the player's partner. Shortly after a
-/// conversation none begins, so that a last press of the key starts no new one.
+/// conversation no other one begins, because the last press of the key was meant for the old one.
 /// </summary>
 public sealed class DialogueSystemConversationStartEndHandler : Manager<DialogueSystemConversationStartEndHandler>
 {
-    /// <summary>Seconds after a conversation in which none begins.</summary>
+    /// <summary>Seconds after a conversation in which no other one begins.</summary>
     private const float Pause = 2.5f;
 
     /// <summary>Seconds in which two people turn to each other.</summary>
@@ -42,7 +42,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
     /// <summary>Whether a conversation has ended only just now.</summary>
     public bool HasJustTalked => World.Time.Now - _lastEnd < Pause;
 
-    /// <summary>Prepares the next conversation by the tag of the partner or thing.</summary>
+    /// <summary>Chooses the view of the next conversation by the tag of the partner or thing.</summary>
     public void setCorectUISystem(string tag) => skipSequenceCameraOnce = tag == AllStaticMemberVariable.Tag.INFORMATION_ITEM;
 
     protected override void OnWake()
@@ -52,7 +52,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         DialogueManager.Instance.ConversationEnded += myEndTest;
     }
 
-    /// <summary>Turns a speaker to the player, also a third person.</summary>
+    /// <summary>Turns a speaker to the player, even if it isn't the player's partner.</summary>
     internal void Speak(SceneObject who)
     {
         var player = DialogueManager.Instance.Actor!;

@@ -9,7 +9,7 @@ public sealed class Hovering : Component
     /// <summary>Least height in metres above the thing's place.</summary>
     private const float Lowest = 0.04f;
 
-    /// <summary>Metres that the thing floats up and down.</summary>
+    /// <summary>Metres that the thing floats up and down from the middle of its way.</summary>
     private const float Rise = 0.035f;
 
     /// <summary>Turning speed in degrees a second.</summary>

@@ -10,7 +10,7 @@ namespace Kobura.Game.Story;
 // Operations by which a student follows the player, stays or sits down.
 public sealed partial class MyLuaFunctions
 {
-    /// <summary>Square of the distance in metres that is close enough.</summary>
+    /// <summary>Square of the greatest distance in metres from a student to a chair.</summary>
     private const float CloseEnough = 10f;
 
     /// <summary>Lets a student follow the player, also from a chair.</summary>

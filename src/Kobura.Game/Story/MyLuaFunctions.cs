@@ -63,7 +63,7 @@ public sealed partial class MyLuaFunctions : Component
     public bool HasCollectedEnoughLoyaltyPoints(double neededLoyalty) =>
         AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED >= (int)neededLoyalty;
 
-    /// <summary>Ends a quest with success and tells the player. For "Group/Name" the message has only the name.</summary>
+    /// <summary>Ends a quest with success and tells the player. Quests with more than one "/" in their keys end without a message.</summary>
     public void SuccessMyQuest(string QUESTNAME)
     {
         QuestManager.Instance.setQuestSate(QUESTNAME, QuestState.success);
@@ -92,7 +92,7 @@ public sealed partial class MyLuaFunctions : Component
         }
     }
 
-    /// <summary>Turns the player and the student to each other. A sitting student stays as she sits.</summary>
+    /// <summary>Turns the player and the student to each other. Seated people don't turn.</summary>
     public void AdvancedLookAt()
     {
         if (getCurrentNPCTalkingToPlayer() is { } npc && Player is { } player)

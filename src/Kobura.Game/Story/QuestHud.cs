@@ -46,6 +46,8 @@ public sealed partial class QuestHud : Screen, ICornerCard
     private readonly Dictionary<string, (string Words, float Left)> _told = [];
     private string _top = "";
     private bool _hasWalked;
+
+    // Seconds for which the player has stood still.
     private float _stood;
 
     // Whether to tell that the quest goes on at school and not on this map, and the seconds that this message still shows.
@@ -137,8 +139,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
 
     /// <summary>
     /// Chooses the cards that show. The first card always shows at least its title; the others show when they have news, and while the player stands
-    /// still.
-    /// Only one card shows its whole text, so that there are never three texts to read at once.
+    /// still. Only one card shows its whole text, so that there are never three texts to read at once.
     /// </summary>
     private void Unfold(float seconds)
     {
@@ -194,7 +195,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
     }
 
     /// <summary>
-    /// Other people with quests: those in this place if the story has many places, otherwise one person for players who only have riddles.
+    /// Other people with quests: all who can be met now if the story has many places, otherwise one person for players who only have riddles.
     /// </summary>
     private static IEnumerable<QuestHint> Others()
     {

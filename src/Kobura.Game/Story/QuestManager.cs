@@ -48,7 +48,7 @@ public sealed class QuestManager : Manager<QuestManager>
         get
         {
             var active = Quests.Where(q => getQuestState(q.questName) == QuestState.active);
-            return Tale.Now.IsWide ? active.OrderBy(Far).ThenBy(static q => !q.IsSoon) : active;
+            return Tale.Now.IsWide ? active.OrderBy(DoorsTo).ThenBy(static q => !q.IsSoon) : active;
         }
     }
 
@@ -62,9 +62,8 @@ public sealed class QuestManager : Manager<QuestManager>
     public QuestHint? Offered => Active.Any() ? null : Offers.FirstOrDefault();
 
     /// <summary>
-    /// The quest whose way is shown: the player's choice while it is active, otherwise the first. In a story of many places it then stays
-    /// until a quest is done there, or until the player comes to a place where another one can go on. A new quest replaces it only if a person gave
-    /// it to the player. After a step, the quest that follows from it is next.
+    /// The quest whose way is shown: the one that the player has chosen, otherwise the one with the latest progress, otherwise the first. In a story of
+    /// many places the first one is kept until it is done or can't go on, or until the player comes to a place where another one can.
     /// </summary>
     public Quest? Followed
     {
@@ -84,7 +83,7 @@ public sealed class QuestManager : Manager<QuestManager>
             var first = Active.FirstOrDefault();
             string place = World.ActiveScene.Name;
             if (!Tale.Now.IsWide || _nearest is null || !Active.Contains(_nearest)
-                || Far(_nearest) >= StoryAtlas.Nowhere || (place != _place && Far(first!) < 1f && Far(_nearest) >= 1f))
+                || DoorsTo(_nearest) >= StoryAtlas.Nowhere || (place != _place && DoorsTo(first!) < 1f && DoorsTo(_nearest) >= 1f))
             {
                 _nearest = first;
             }
@@ -148,13 +147,13 @@ public sealed class QuestManager : Manager<QuestManager>
     }
 
     /// <summary>Whether a quest can't go on at the moment.</summary>
-    public bool IsWaiting(Quest quest) => Tale.Now.IsWide && Far(quest) >= StoryAtlas.Nowhere;
+    public bool IsWaiting(Quest quest) => Tale.Now.IsWide && DoorsTo(quest) >= StoryAtlas.Nowhere;
 
     /// <summary>Called after quests or their texts may have changed.</summary>
     public Action? Changed { get; set; }
 
     /// <summary>Number of doors between the player and a quest's target; less than one if the target is here.</summary>
-    private static float Far(Quest quest) => StoryAtlas.Instance.DistanceTo(quest.Hint(Lua.Scripts).Target);
+    private static float DoorsTo(Quest quest) => StoryAtlas.Instance.DistanceTo(quest.Hint(Lua.Scripts).Target);
 
     private static DialogueLua Lua => DialogueManager.Instance.Lua;
 
@@ -228,7 +227,7 @@ public sealed class QuestManager : Manager<QuestManager>
             Register(variable.variableName);
         }
 
-        StoryDays.Instance.Tell();
+        StoryDays.Instance.SetVariables();
     }
 
     /// <summary>
@@ -301,7 +300,7 @@ public sealed class QuestManager : Manager<QuestManager>
         if (state == QuestState.success)
         {
             // Choose the nearest quest again, such as the next of several things to pack up.
-            _nearest = Tale.Now.IsWide && _nearest is not null && Far(_nearest) < 1f ? null : _nearest;
+            _nearest = Tale.Now.IsWide && _nearest is not null && DoorsTo(_nearest) < 1f ? null : _nearest;
             SaveGame.Instance.getExperienc(quest);
         }
 

@@ -13,7 +13,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     /// <summary>Distance of a target that can't be reached, in doors.</summary>
     public const int Nowhere = 99;
 
-    // Metres that a door adds to a way: an open one for the wait behind it, and a locked one to which somebody has the key.
+    // Metres that a door adds to a way: an open one for the time of loading, and a locked one so that open ways are preferred.
     private const float DoorMetres = 10f, LockedMetres = 1000f;
 
     /// <summary>Metres of a walk for each metre up or down.</summary>
@@ -71,7 +71,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     /// <summary>The target itself if the player can walk there, otherwise the next door on the shortest way. Null if there is no way.</summary>
     public SceneObject? Toward(string target)
     {
-        // Outside of this story the same people live at school.
+        // All other stories take place in a single map.
         if (!Tale.Now.IsWide)
         {
             return Find(target);
@@ -127,7 +127,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
         var now = (World.Time.Frame, Here, Position);
         if (first is null && _asked != now)
         {
-            // Each quest asks for its distance, many times in the same frame.
+            // Each quest asks for its distance many times in a frame, so the ways are kept.
             (_asked, _ways) = (now, WaysFrom(now.Here, now.Position, null));
         }
 

@@ -44,11 +44,11 @@ public sealed class StoryDays : Manager<StoryDays>
         };
     }
 
-    /// <summary>Sets the day and the hour for everything that is asked or built from now on.</summary>
+    /// <summary>Sets the present day, and whether it is night.</summary>
     public void Set(string day, bool isNight)
     {
         (Saved.weekday, Saved.isNight) = (day, isNight);
-        Tell();
+        SetVariables();
         SaveGame.Instance.autoSaveReturn();
     }
 
@@ -75,7 +75,7 @@ public sealed class StoryDays : Manager<StoryDays>
     }
 
     /// <summary>Sets the variables for conversations and things. One day is true, the others are false.</summary>
-    internal void Tell()
+    internal void SetVariables()
     {
         var lua = DialogueManager.Instance.Lua;
         foreach (string day in All)

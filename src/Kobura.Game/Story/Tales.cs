@@ -5,7 +5,7 @@ namespace Kobura.Game.Story;
 /// <summary>The stories that come with the game.</summary>
 internal static class Tales
 {
-    /// <summary>The story for all maps but the school town, whose people have errands of their own.</summary>
+    /// <summary>The story of Tokaze High. It runs in all maps but the school town, which has its own quests.</summary>
     [Listed(Order = 1)]
     private static readonly Tale Tokaze = new()
     {

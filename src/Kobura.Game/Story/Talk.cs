@@ -108,7 +108,7 @@ public sealed class Talk
                     return;
                 }
 
-                // After all questions were asked, only a greeting is left.
+                // If the player has asked all questions before, the conversation ends here.
                 _at = all.Length > 0 ? steps.Count : end;
             }
             else if (!_scripts.Holds(step.Condition))

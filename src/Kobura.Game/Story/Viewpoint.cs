@@ -18,8 +18,10 @@ internal sealed class Viewpoint(World world)
     /// <summary>Number of directions to try.</summary>
     private const int Directions = 12;
 
-    // Metres from which a picture shows the whole target, and metres more for each metre of its height above the eyes. In a room they are less.
+    // Least metres from which a picture shows the whole target, and metres for each metre of its height above the eyes.
     private const float Whole = 7f, ForHeight = 3.5f;
+
+    // Parts of that distance to try. In small rooms there is only space for a part of it.
     private static readonly float[] Parts = [1f, 0.85f, 0.7f, 0.55f, 1.3f];
 
     // Free metres that a photographer wants behind and in front of them, and the difference in height up to which floors count as the same.

@@ -20,7 +20,7 @@ internal sealed class WaySign : Column
     /// <summary>Seconds in which the sign glides to a new place.</summary>
     private const float Gliding = 0.25f;
 
-    /// <summary>Points between the sign and anything beside it.</summary>
+    /// <summary>Gap between the sign and anything beside it, in units of the interface.</summary>
     private const float Apart = 6f;
 
     // Metres from the middle of a head to the sign's lower edge. For other targets, metres from the ground to the sign's middle.
@@ -33,7 +33,7 @@ internal sealed class WaySign : Column
     // Metres within which a corner is beside the player, and within which the player stands on it.
     private const float Beside = 2.5f, Step = 0.2f;
 
-    // Metres up to which a place may lie behind the next door, and the parts of the way there at which the mark is tried.
+    // Metres within which a wall mustn't hide the sign, and the parts of the way to its place at which it is tried.
     private const float Indoors = 6f;
     private static readonly float[] Nearer = [1f, 0.75f, 0.5f, 0.25f];
 
@@ -149,8 +149,7 @@ internal sealed class WaySign : Column
         && Vector3.Distance(way.Next, way.Target.Transform.Position) < Beside && view.Object.Get<ClearView>()?.Hides(way.Target) != true;
 
     /// <summary>
-    /// The place of the sign before a door. Behind the wall it would seem to be on the wall, so it comes nearer to the player until it is
-    /// visible.
+    /// Moves the sign nearer to the player until no wall hides its place. Otherwise the sign would seem to hang on the wall.
     /// </summary>
     private static Vector3 BeforeWalls(Vector3 at, Camera view)
     {

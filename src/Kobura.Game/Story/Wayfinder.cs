@@ -32,7 +32,7 @@ public sealed class Wayfinder : Component
     // Metres before the player that must be free for the sign to point at a visible door at once, even across flower beds.
     private const float InTheWay = 2f;
 
-    /// <summary>Longest straight way, as a multiple of the direct line.</summary>
+    /// <summary>Longest way that counts as straight, as a multiple of the direct line.</summary>
     private const float Detour = 1.3f;
 
     // Metres above a place within which a roof keeps flying players away from it.
@@ -50,10 +50,10 @@ public sealed class Wayfinder : Component
     /// <summary>Metres within which a target or door counts as reached.</summary>
     private const float NearMetres = 2f;
 
-    // Metres behind a door from which it no longer matters that the player came through it.
+    // Metres from the middle of a door to the places on both sides where searches for the way begin.
     private const float Clear = 1.6f;
 
-    // Metres from the back of a locker to its front.
+    // Metres in front of a locker at which the player stands.
     private const float InFront = 0.9f;
 
     // Metres to the foot of stairs: where the way leads on to their end, and where the sign mentions them.
@@ -87,7 +87,7 @@ public sealed class Wayfinder : Component
     // The last target to which a way was found, and the time of that.
     private (SceneObject? Target, double At) _found;
 
-    /// <summary>Seconds that the last target stays while no way is found, such as during a jump.</summary>
+    /// <summary>Seconds that the last way stays while no new one is found, such as during a jump.</summary>
     private const double Leap = 1.6;
 
     private float _untilLook;
@@ -149,7 +149,7 @@ public sealed class Wayfinder : Component
             return;
         }
 
-        // A player who flies past a house isn't on its upper floors.
+        // For a flying player the way begins on the ground below, not on an upper floor of a house nearby.
         var from = player.Transform.Position;
         bool flies = Engagements.Of(player.Object).Does(Flying.Kind);
         if (flies && World.Get<PhysicsWorld>().Raycast(from, -Vector3.UnitY, out var ground, layers: Solid))
@@ -390,14 +390,13 @@ public sealed class Wayfinder : Component
         return null;
     }
 
-    /// <summary>The object that leads to a hint's target; null before the target appears, and when it is time for its people to go home.</summary>
+    /// <summary>The object that leads to a hint's target; null if the target isn't there yet or is going home.</summary>
     private static SceneObject? Expected(QuestHint hint) =>
         StoryAtlas.Instance.Toward(hint) is { } target && Person.CanBeMet(target) && !(target.Get<Mind>() is { } mind && GoingHome.Calls(mind)) ? target : null;
 
     /// <summary>
     /// The nearest person whom the player hasn't met. The choice stays until they have met, or until the person is far away and another is much
-    /// nearer.
-    /// Passers-by count as far away, since they are soon gone.
+    /// nearer. Passers-by count as far away, since they are soon gone.
     /// </summary>
     private SceneObject? Stranger()
     {

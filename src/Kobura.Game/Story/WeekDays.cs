@@ -9,7 +9,7 @@ namespace Kobura.Game.Story;
 [Screen("story-days")]
 public sealed class WeekDays : SideMenu
 {
-    private static readonly Dictionary<string, (string Icon, string Text)> Desks = new()
+    private static readonly Dictionary<string, (string Icon, string Text)> Texts = new()
     {
         ["MONDAY"] = ("school", "Pack your bag, find your desk"),
         ["TUESDAY"] = ("star", "Biscuits, earrings and a pale dot in the sky"),
@@ -27,7 +27,7 @@ public sealed class WeekDays : SideMenu
     private static readonly PauseRow InPause = new(static pause =>
         new Button("Another day", () => Open(pause.World, Entrance), icon: Entrance.Icon) { Name = "another-day", Visible = Tale.Played is { IsWide: true } });
 
-    private readonly Column _desks = new() { Gap = 8f };
+    private readonly Column _days = new() { Gap = 8f };
     private string _chosen = "";
 
     protected override string Title => "Which day?";
@@ -39,22 +39,22 @@ public sealed class WeekDays : SideMenu
         // Outside of maps the progress isn't loaded yet.
         QuestManager.Instance.loadQuestsFromSaveGameFile();
         _chosen = StoryDays.Instance.Day;
-        ShowDesks();
-        return new ScrollView { Grow = 1f, Children = { _desks } };
+        ShowDays();
+        return new ScrollView { Grow = 1f, Children = { _days } };
     }
 
     /// <summary>Begins the chosen day before school.</summary>
     public void Begin() => StoryDays.Instance.Begin(_chosen, isNight: false);
 
     // The buttons that begin a day stand below it. Choosing a day doesn't begin it yet.
-    private void ShowDesks() => _desks.Children.Set(StoryDays.All.SelectMany<string, Widget>(d => d == _chosen ? [Desk(d), Times()] : [Desk(d)]));
+    private void ShowDays() => _days.Children.Set(StoryDays.All.SelectMany<string, Widget>(d => d == _chosen ? [DayButton(d), Times()] : [DayButton(d)]));
 
     private Row Times() => new() { Gap = 10f, Children = { Start("Before school", "sun", false), Start("At night", "moon", true) } };
 
-    private Button Desk(string day)
+    private Button DayButton(string day)
     {
         string closed = StoryDays.Instance.Closed(day);
-        var (icon, text) = Desks[day];
+        var (icon, text) = Texts[day];
         return new Button
         {
             Name = day,
@@ -65,7 +65,7 @@ public sealed class WeekDays : SideMenu
             Clicked = () =>
             {
                 _chosen = day;
-                ShowDesks();
+                ShowDays();
             },
             Children =
             {

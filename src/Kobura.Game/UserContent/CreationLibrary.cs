@@ -40,8 +40,8 @@ public sealed class CreationLibrary(Screen screen, string kind)
         return found?.Find(r => r.Name == name) ?? found?.Find(r => r.Name.Equals(name, StringComparison.InvariantCultureIgnoreCase));
     }
 
-    /// <summary>Loads the data of a creation by its number, if the player may see it. The player is asked nothing.</summary>
-    /// <param name="isLooked">Whether the player asks for this creation. Otherwise moderators don't get unchecked ones.</param>
+    /// <summary>Loads the data of a creation by its number, if the player may see it. No message appears if that fails.</summary>
+    /// <param name="isLooked">Whether the player wants to look at this creation. Only then do moderators get unchecked ones.</param>
     public static Task<byte[]?> Fetch(string kind, string id, bool isLooked = false) => Fetch("downloadCreation", kind, id, isLooked);
 
     /// <summary>Loads the small picture of a creation by its number.</summary>

@@ -28,7 +28,7 @@ public sealed class ServerSettings(Func<string, int, int> find)
     public int TOTAL_RUNES_AUTO_UNLOCK() => Of(5);
 
     /// <summary>
-    /// End of the random numbers for unlocking clothes for a while. A number from 0 to below this end is drawn; up to 49 unlocks a piece.
+    /// Number of equally likely draws that decide whether a piece of clothing is unlocked for a while. Fifty of them unlock it.
     /// </summary>
     public int AUTO_UNLOCK_CHANCE() => Of(400);
 

@@ -34,11 +34,23 @@ public static class RoomKeys
     /// <summary>Number of the world in the room; missing for the host's own buildings.</summary>
     public const string World = "world";
 
-    /// <summary>Whether players can do things in pairs, whether the room is calm, and whether names show over heads.</summary>
-    public const string Together = "inta", Calm = "noef", Names = "information";
+    /// <summary>Whether players can do things in pairs.</summary>
+    public const string Together = "inta";
 
-    /// <summary>The game that is played, the look of placed things, and whether energy knocks them loose.</summary>
-    public const string Play = "play", Look = "look", Loose = "loose";
+    /// <summary>Whether flying and energy blasts are forbidden.</summary>
+    public const string Calm = "noef";
+
+    /// <summary>Whether names show over heads.</summary>
+    public const string Names = "information";
+
+    /// <summary>Number of the party game that is played.</summary>
+    public const string Play = "play";
+
+    /// <summary>Number of the look of placed things.</summary>
+    public const string Look = "look";
+
+    /// <summary>Whether energy knocks placed things loose.</summary>
+    public const string Loose = "loose";
 
     /// <summary>Settings for the school day in the room.</summary>
     public const string School = "school";

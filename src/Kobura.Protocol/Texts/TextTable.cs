@@ -6,7 +6,8 @@ namespace Kobura.Protocol.Texts;
 /// # a note
 /// cell | cell | cell
 ///
-/// [name] more about it field = value
+/// [name] more about it
+/// field = value
 /// </code>
 /// The table "goods" consists of the file "goods.txt" and all files in the folder "goods" beside it. So each subsystem can add its own file.
 /// </summary>

@@ -43,7 +43,7 @@ public sealed class AccountBook(
         player.Role = await roles.OfNew(player.Id);
         var device = await Device(ask.Device!, player.Id);
 
-        // A guest's new account doesn't replace the device's own account. An account without a password can only be reached from its device.
+        // The device's own account stays its own if it has no password, since no other device can log in to it.
         bool staysGuest = await db.Players.AnyAsync(p => p.Id == device.HomePlayerId && p.PasswordHash == null);
         (device.PlayerId, device.HomePlayerId) = (player.Id, staysGuest ? device.HomePlayerId : player.Id);
         return player;
@@ -53,7 +53,8 @@ public sealed class AccountBook(
     public async Task LogIn(string keyHash, long playerId) => (await Device(keyHash, playerId)).PlayerId = playerId;
 
     /// <summary>
-    /// Returns the device to its own account, or from there to a new one. Returns false if the account has no password, since it would be lost.
+    /// Switches the device back to its own account, or from there to a new one. Returns false and
+    /// changes nothing if its own account has no password, since nobody could log in to it again.
     /// </summary>
     public async Task<bool> LogOut(string keyHash)
     {

@@ -10,12 +10,10 @@ namespace Kobura.Server.Accounts;
 /// </summary>
 public sealed class Backups(KoburaDb db)
 {
-    /// <summary>
-    /// Least size of the last copy, as a part of the older copy's size, for replacing the older one. A smaller copy may be an empty game.
-    /// </summary>
-    private const double Whole = 0.9;
+    /// <summary>The last copy replaces the older one only if it has at least this part of its length. A shorter copy may be an empty game.</summary>
+    private const double LeastPart = 0.9;
 
-    public static bool IsWhole(string payload) => payload.Length is >= BackUpRules.Shortest and <= BackUpRules.Largest;
+    public static bool HasValidLength(string payload) => payload.Length is >= BackUpRules.Shortest and <= BackUpRules.Largest;
 
     /// <summary>The last copy, or the older one; an empty query if there is none.</summary>
     public IQueryable<Backup> Of(Player player, string edition, bool isBefore)
@@ -38,7 +36,7 @@ public sealed class Backups(KoburaDb db)
         {
             db.Backups.Add(new Backup { PlayerId = player.Id, Edition = key, Payload = last.Payload, Saved = last.Saved });
         }
-        else if (last.Payload.Length >= before.Payload.Length * Whole)
+        else if (last.Payload.Length >= before.Payload.Length * LeastPart)
         {
             (before.Payload, before.Saved) = (last.Payload, last.Saved);
         }

@@ -14,11 +14,11 @@ internal static class EmailConfirmation
     /// <summary>Makes a secret code. It begins with the account's number, so that the server finds the account.</summary>
     public static string NewCode(Player player) => $"{player.Id}-{RandomNumberGenerator.GetHexString(32, lowercase: true)}";
 
-    /// <summary>The link that confirms an address. Call <see cref="Await"/> with the code first.</summary>
+    /// <summary>The link that confirms an address. Call <see cref="StoreAddress"/> with the code first.</summary>
     public static string Link(string publicAddress, string code) => $"{publicAddress}{Path}?code={code}";
 
     /// <summary>Stores a new address and its code. The old address stays valid until the player opens the link.</summary>
-    public static void Await(Player player, string address, string code) => (player.NewEmail, player.EmailCode) = (address, DeviceKey.Hash(code));
+    public static void StoreAddress(Player player, string address, string code) => (player.NewEmail, player.EmailCode) = (address, DeviceKey.Hash(code));
 
     public static void MapEmailConfirmation(this WebApplication app)
     {

@@ -11,8 +11,8 @@ public sealed partial class Names
     // Japanese characters that look like a syllable, then these syllables in the same order.
     private const string Alike = "二力口一夕工八卜千", Syllables = "ニカロータエハトチ";
 
-    // Half-width syllables, in the order of their codes.
-    private const string Narrow = "ヲァィゥェォャュョッーアイウエオカキクケコサシスセソタチツテトナニヌネノハヒフヘホマミムメモヤユヨラリルレロワン";
+    // The full-width syllables for the half-width ones, in the order of the half-width codes.
+    private const string FullWidth = "ヲァィゥェォャュョッーアイウエオカキクケコサシスセソタチツテトナニヌネノハヒフヘホマミムメモヤユヨラリルレロワン";
 
     // Difference between the codes of a hiragana syllable and the same katakana syllable.
     private const int ToKatakana = 'ァ' - 'ぁ';
@@ -26,8 +26,8 @@ public sealed partial class Names
         [.. TextTable.Read("names", "server").Blocks.Select(static b => (b.Name, b["first"].Split(' '), b["second"].Split(' ')))];
 
     /// <summary>
-    /// Whether a name is valid: western European letters and digits, joined by single signs, or Japanese characters. Messages and lists split at
-    /// other signs.
+    /// Whether a name is valid: western European letters and digits, joined by single
+    /// signs, or Japanese characters. Other signs separate names in messages and lists.
     /// </summary>
     public static bool IsAllowed(string name) => (name.Length is >= 3 and <= 30 && Allowed().IsMatch(name)) || (Japanese().IsMatch(name) && name.All(IsDrawn));
 
@@ -44,7 +44,7 @@ public sealed partial class Names
         : c is >= 'ぁ' and <= 'ゖ' ? (char)(c + ToKatakana)
         : Wide(c)));
 
-    /// <summary>The form of a name for similar looks: "MiIa" is taken if there is a "Mila".</summary>
+    /// <summary>The form of a name by which names that look alike are found: "MiIa" is taken if there is a "Mila".</summary>
     public static string Read(string name) => string.Concat(Key(name).Where(char.IsLetterOrDigit))
         .Replace('l', 'i').Replace('1', 'i').Replace('0', 'o').Replace("rn", "m", StringComparison.Ordinal);
 
@@ -52,7 +52,7 @@ public sealed partial class Names
     public static bool IsTitle(string name) => Word().Matches(name).Any(static word => Titles.Contains(Read(word.Value)));
 
     /// <summary>The full-width form of a half-width syllable.</summary>
-    internal static char Wide(char c) => c is >= 'ｦ' and <= 'ﾝ' ? Narrow[c - 'ｦ'] : c;
+    internal static char Wide(char c) => c is >= 'ｦ' and <= 'ﾝ' ? FullWidth[c - 'ｦ'] : c;
 
     /// <summary>Whether the game's font has a western European or Japanese character.</summary>
     internal static bool IsDrawn(char c) => c < '\u0180' || c is >= 'ぁ' and <= 'ヿ' or '々' || Kanji.Contains(c);

@@ -14,10 +14,10 @@ public static class PlayDays
     private const int SpinsForWeek = 3;
 
     /// <summary>
-    /// Longest time between games on two successive days, in any time zone. The server's days don't fit: for players in Los Angeles, a whole server
-    /// day can lie between two afternoons.
+    /// A streak goes on if the player returns within this time. Comparing dates isn't enough, since
+    /// the server's are in UTC: in Los Angeles, a whole such day can pass between two afternoons.
     /// </summary>
-    private static readonly TimeSpan TwoDays = TimeSpan.FromDays(2);
+    private static readonly TimeSpan LongestBreak = TimeSpan.FromDays(2);
 
     /// <summary>Records that the player plays now. Returns the number of days since the last time.</summary>
     public static async Task<int> Note(KoburaDb db, Player player, DateTime now)
@@ -25,7 +25,7 @@ public static class PlayDays
         var clock = await db.Set<Clock>().FindAsync(player.Id, InRow);
         bool isInRow = clock?.Ends > now;
         clock ??= db.Add(new Clock { PlayerId = player.Id, Name = InRow }).Entity;
-        clock.Ends = now + TwoDays;
+        clock.Ends = now + LongestBreak;
         int today = Day(now);
         int ago = player.LastDay == 0 ? 0 : Math.Max(0, today - player.LastDay);
         if (player.LastDay >= today)

@@ -7,7 +7,7 @@ using Microsoft.Extensions.Options;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>Bearer tokens that identify players to the rooms. So the device's key stays between the player and the server.</summary>
+/// <summary>Bearer tokens that identify players to the rooms, so that the device's key isn't sent there.</summary>
 public sealed class PlayerTokens(IOptionsMonitor<BearerTokenOptions> bearer)
 {
     private const string Scheme = BearerTokenDefaults.AuthenticationScheme;

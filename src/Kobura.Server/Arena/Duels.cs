@@ -10,7 +10,7 @@ public sealed class Duels(TimeProvider clock)
     private static readonly TimeSpan Rests = TimeSpan.FromSeconds(4);
 
     private readonly Dictionary<long, DateTimeOffset> _lost = [];
-    private readonly Dictionary<(long Winner, long Loser, bool ByLoser), DateTimeOffset> _told = [];
+    private readonly Dictionary<(long Winner, long Loser, bool ByLoser), DateTimeOffset> _reports = [];
     private readonly Lock _gate = new();
 
     /// <summary>Whether enough time has passed since the player's last defeat.</summary>
@@ -23,17 +23,17 @@ public sealed class Duels(TimeProvider clock)
     }
 
     /// <summary>Records the report of one game. Returns true if the other game has reported the same.</summary>
-    public bool Tell(long winner, long loser, bool byLoser)
+    public bool Report(long winner, long loser, bool byLoser)
     {
         lock (_gate)
         {
-            var told = Fresh(_told, Waits);
-            if (told.Remove((winner, loser, !byLoser)))
+            var reports = Fresh(_reports, Waits);
+            if (reports.Remove((winner, loser, !byLoser)))
             {
                 return true;
             }
 
-            told[(winner, loser, byLoser)] = clock.GetUtcNow();
+            reports[(winner, loser, byLoser)] = clock.GetUtcNow();
             return false;
         }
     }

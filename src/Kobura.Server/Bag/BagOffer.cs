@@ -8,13 +8,13 @@ namespace Kobura.Server.Bag;
 /// <param name="Most">Most that a player can have; 0 for no limit.</param>
 public sealed record BagOffer(string Name, int Price, Currency Currency, int Most)
 {
-    /// <summary>Offers a surprise with better gear than usual.</summary>
+    /// <summary>A surprise with better gear than usual.</summary>
     public static readonly BagOffer Box = Find("LOOT_BOX_GEM");
 
-    /// <summary>Offers two more rows of cells.</summary>
+    /// <summary>Two more rows of cells.</summary>
     public static readonly BagOffer Rows = Find("INVENTORY_CAPACITY");
 
-    /// <summary>Price of the next one for a player with some already; 0 if no more can be bought.</summary>
+    /// <summary>Price of the next one for a player who has bought some already; 0 if no more can be bought.</summary>
     public int PriceAfter(int owned) => Most == 0 ? Price : owned < Most ? Price * (owned + 1) : 0;
 
     private static BagOffer Find(string name) => TextTable.Read("bag-offers", "server").Rows.Where(row => row[0] == name)

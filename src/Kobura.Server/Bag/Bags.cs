@@ -148,11 +148,11 @@ public sealed class Bags(KoburaDb db)
         }
 
         Vouchers.Remove(voucher);
-        return (await Find(player, voucher.Level), voucher.Level);
+        return (await GiveRandom(player, voucher.Level), voucher.Level);
     }
 
-    /// <summary>Draws a thing of a level for the player.</summary>
-    public async Task<GearKind> Find(Player player, int level)
+    /// <summary>Draws a thing of a level and gives it to the player.</summary>
+    public async Task<GearKind> GiveRandom(Player player, int level)
     {
         var kinds = await All.Where(g => g.PlayerId == player.Id).Select(static g => g.Kind).ToListAsync();
         var found = GearDice.Next([.. kinds.Select(GearKind.Find)]);

@@ -30,7 +30,7 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
         return account;
     }
 
-    /// <summary>A player at the table, as other players see them.</summary>
+    /// <summary>A player at the table, as the viewer sees them.</summary>
     public async Task<JSONAccountData> Show(long viewer, CardAccount account)
     {
         var listed = (await players.Of(viewer, [account.PlayerId])).GetValueOrDefault(account.PlayerId);

@@ -20,7 +20,7 @@ public sealed class CardMatches(
     /// <summary>Most battles a day with a reward for the winner.</summary>
     public const int GiftsADay = 3;
 
-    private const string Gifts = "cardGifts", Letters = "BCDFGHJKMNPQRSTVWXYZ23456789";
+    private const string GiftLimit = "cardGifts", KeyLetters = "BCDFGHJKMNPQRSTVWXYZ23456789";
 
     /// <summary>Characters of a battle's key, and most battles that one player can make in an hour.</summary>
     private const int KeyLength = 6, MostInHour = 60;
@@ -32,7 +32,7 @@ public sealed class CardMatches(
 
     private DbSet<CardMatch> All => db.Set<CardMatch>();
 
-    public Task<int> GiftsLeft(Player player) => limits.Left(player, Gifts, GiftsADay);
+    public Task<int> GiftsLeft(Player player) => limits.Left(player, GiftLimit, GiftsADay);
 
     /// <summary>The player's present battle: waiting, running, or with an unseen result; null for none.</summary>
     public Task<CardMatch?> Current(long player) => All.Where(m =>
@@ -65,7 +65,7 @@ public sealed class CardMatches(
         await accounts.Of(player.Id);
         return All.Add(new CardMatch
         {
-            Key = RandomNumberGenerator.GetString(Letters, KeyLength),
+            Key = RandomNumberGenerator.GetString(KeyLetters, KeyLength),
             FirstId = player.Id,
             Reward = reward,
             Experience = reward == WinReward.EXPERIENCE ? experience : 0,
@@ -137,7 +137,7 @@ public sealed class CardMatches(
     }
 
     /// <summary>
-    /// Puts a card of the player on the board. Returns the reason if that is impossible, otherwise null. Call it inside a transaction.
+    /// Puts a card of the player on the board. Returns the reason if that is impossible, otherwise the battle and its board. Call it inside a transaction.
     /// </summary>
     internal async Task<(string? Fault, CardMatch? Match, MatchPlay? Play)> Put(long player, int card, int slot)
     {
@@ -246,7 +246,7 @@ public sealed class CardMatches(
             return Glory + ". You have had all gifts of today.";
         }
 
-        await limits.Use(player, Gifts, GiftsADay);
+        await limits.Use(player, GiftLimit, GiftsADay);
         if (match.Reward == WinReward.EXPERIENCE)
         {
             CardAccounts.Grow(await accounts.Of(player.Id), match.Experience);

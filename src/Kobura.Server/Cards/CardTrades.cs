@@ -88,7 +88,7 @@ public sealed class CardTrades(
     }
 
     /// <summary>Changes a trade as the player wants. Refuses actions that don't fit its present state.</summary>
-    /// <param name="seen">The other player's card at the time of the agreement, by its id for <see cref="Card"/>.</param>
+    /// <param name="seen">Id of the partner's card to which the opener has agreed; see <see cref="Card"/>.</param>
     public async Task Act(Player player, string id, TradeStatuse wish, string cardId, string seen)
     {
         var trade = await Open(player.Id, id);
@@ -117,7 +117,7 @@ public sealed class CardTrades(
 
         if (trade.Status == TradeStatuse.TRADE_IN_PROGRESS)
         {
-            await Answered(trade);
+            await WithdrawLetter(trade);
         }
 
         (trade.Status, trade.Updated) = (wish, Now);
@@ -133,13 +133,13 @@ public sealed class CardTrades(
         }
 
         All.Remove(trade);
-        await Answered(trade);
+        await WithdrawLetter(trade);
     }
 
     /// <summary>A card of the player, or one that is offered in a trade of the player.</summary>
     public async Task<TCG_JSONCards> Card(long player, string id)
     {
-        // The id of a card in a trade has the trade, the side and the card, such as "12-mine-fox". So an id never means another card later.
+        // The id of a card in a trade consists of the trade, the side and the card, such as "12-mine-fox". So an id always means the same card.
         string[] parts = id.Split('-', 3);
         TCG_JSONCard? card = null;
         if (parts.Length == 3 && long.TryParse(parts[0], CultureInfo.InvariantCulture, out long number))
@@ -202,7 +202,7 @@ public sealed class CardTrades(
             : throw new Refusal("One of the two cards isn't there any more");
 
     /// <summary>Deletes the letter to the partner about a trade, unless the same player has offered another trade.</summary>
-    private async Task Answered(CardTrade trade)
+    private async Task WithdrawLetter(CardTrade trade)
     {
         if (!await All.AnyAsync(t => t.Id != trade.Id && t.OpenerId == trade.OpenerId && t.PartnerId == trade.PartnerId && !t.IsArchived
             && t.Status == TradeStatuse.TRADE_IN_PROGRESS))

@@ -106,7 +106,7 @@ public sealed class Creation
             record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.NameKey, c.Id });
             record.HasIndex(c => new { c.Kind, c.Edition, c.Category, c.Shown, c.Id }).IsDescending(false, false, false, false, true);
 
-            // All columns for the ranking of makers.
+            // This index has all columns that the ranking of makers reads.
             record.HasIndex(c => new { c.Kind, c.Edition, c.State, c.PlayerId, c.Likes, c.Downloads }, "IX_Creations_Makers");
         }
     }

@@ -16,10 +16,8 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
     /// <summary>Most creations on all pages of a list together.</summary>
     private const int MostListed = 2000;
 
-    /// <summary>
-    /// Most matches that are loaded by index and then sorted. For few matches, reading the list in its order would take far longer.
-    /// </summary>
-    private const int MostRows = 4000;
+    /// <summary>If a filter has at most this many matches, only they are read and sorted. Reading the whole list in its order would take far longer.</summary>
+    private const int MostMatches = 4000;
 
     public async Task<CreationPage> List(CreationQuery query)
     {
@@ -33,8 +31,8 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
 
         foreach (var narrow in Narrow(query))
         {
-            var ids = await narrow.OrderBy(static id => id).Take(MostRows + 1).ToListAsync();
-            if (ids.Count <= MostRows)
+            var ids = await narrow.OrderBy(static id => id).Take(MostMatches + 1).ToListAsync();
+            if (ids.Count <= MostMatches)
             {
                 found = found.Where(c => EF.Parameter(ids).Contains(c.Id));
                 break;
@@ -170,8 +168,8 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
     }
 
     /// <summary>
-    /// The creations that a list may show. Moderators see photos of all editions: a code opens a photo in each, and some editions may have no
-    /// moderator. Otherwise nobody would see the complaints there.
+    /// The creations that a list may show. Moderators see the photos of all editions, since a
+    /// code opens a photo in every edition, and an edition may have no moderator of its own.
     /// </summary>
     private IQueryable<Creation> Listed(CreationQuery query)
     {

@@ -66,20 +66,20 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// <summary>
     /// A creation that the player can see: own and public ones, and those opened by a code. Moderators also see those that wait for them.
     /// </summary>
-    /// <param name="isLooked">
+    /// <param name="isOnPurpose">
     /// True if the player asks to see the creation, false if a game loads it for another player's look or a wall. For false, moderators only see
     /// public creations, and those that they have checked and not refused.
     /// </param>
-    public async Task<Creation> Visible(Player player, CreationKind kind, long id, bool isLooked = true)
+    public async Task<Creation> Visible(Player player, CreationKind kind, long id, bool isOnPurpose = true)
     {
         // This also hides photos by blocked makers on walls and in other players' chat lines.
-        if (!isLooked && kind is PhotoKind
+        if (!isOnPurpose && kind is PhotoKind
             && await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == player.Id && a.IsBlocked && All.Any(c => c.Id == id && c.PlayerId == a.OtherId)))
         {
             throw Missing(kind);
         }
 
-        bool decides = MayDecide(player, kind) && (isLooked || await Marks(id, CreationMark.Download).AnyAsync(m => m.PlayerId == player.Id));
+        bool decides = MayDecide(player, kind) && (isOnPurpose || await Marks(id, CreationMark.Download).AnyAsync(m => m.PlayerId == player.Id));
         return await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name
             && (c.PlayerId == player.Id || c.State == CreationState.Public || (decides && (c.State != CreationState.Private || c.Reports > 0))))
             ?? await Opened(player, kind, id)
@@ -90,9 +90,9 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     public static bool MayDecide(Player player, CreationKind kind) => kind.OnlyAdminsDecide ? player.IsAdmin : player.IsModerator;
 
     /// <summary>The version of a creation that the player sees. Makers see their newest version, even if moderators haven't checked it.</summary>
-    public async Task<Creation> Seen(Player player, CreationKind kind, long id, bool isLooked = true)
+    public async Task<Creation> Seen(Player player, CreationKind kind, long id, bool isOnPurpose = true)
     {
-        var creation = await Visible(player, kind, id, isLooked);
+        var creation = await Visible(player, kind, id, isOnPurpose);
         return creation.PlayerId == player.Id ? await NewVersionOf(creation) ?? creation : creation;
     }
 
@@ -101,23 +101,23 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         !await All.AnyAsync(c => c.Id == id && (c.PlayerId == player.Id || Marks(id, CreationMark.Download).Any(m => m.PlayerId == player.Id)));
 
     /// <summary>The creation's data. Each player counts as one download.</summary>
-    /// <param name="isLooked">As for <see cref="Visible"/>. Only true marks the creation as seen by a moderator.</param>
-    public async Task<string> Download(Player player, CreationKind kind, long id, bool isLooked = true)
+    /// <param name="isOnPurpose">As for <see cref="Visible"/>. Only true marks the creation as seen by a moderator.</param>
+    public async Task<string> Download(Player player, CreationKind kind, long id, bool isOnPurpose = true)
     {
-        var creation = await CountDownload(player, kind, id, isLooked);
+        var creation = await CountDownload(player, kind, id, isOnPurpose);
         return await db.Set<CreationContent>().Where(c => c.CreationId == creation.Id).Select(static c => c.Data).SingleAsync();
     }
 
     /// <summary>Checks the access and counts the download, without loading the data.</summary>
-    public async Task<Creation> CountDownload(Player player, CreationKind kind, long id, bool isLooked)
+    public async Task<Creation> CountDownload(Player player, CreationKind kind, long id, bool isOnPurpose)
     {
-        if (isLooked && MayDecide(player, kind))
+        if (isOnPurpose && MayDecide(player, kind))
         {
             await HoldMaker(id);
         }
 
-        var creation = await Seen(player, kind, id, isLooked);
-        if (creation.PlayerId != player.Id && (isLooked || !MayDecide(player, kind)) && await Mark(player, creation, CreationMark.Download))
+        var creation = await Seen(player, kind, id, isOnPurpose);
+        if (creation.PlayerId != player.Id && (isOnPurpose || !MayDecide(player, kind)) && await Mark(player, creation, CreationMark.Download))
         {
             await All.Where(c => c.Id == id).ExecuteUpdateAsync(static set => set.SetProperty(static c => c.Downloads, static c => c.Downloads + 1));
         }
@@ -126,10 +126,10 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     }
 
     /// <summary>The creation's picture in Base64.</summary>
-    /// <param name="isLooked">As for <see cref="Visible"/>.</param>
-    public async Task<string> Picture(Player player, CreationKind kind, long id, bool isLooked = true)
+    /// <param name="isOnPurpose">As for <see cref="Visible"/>.</param>
+    public async Task<string> Picture(Player player, CreationKind kind, long id, bool isOnPurpose = true)
     {
-        var creation = await Seen(player, kind, id, isLooked);
+        var creation = await Seen(player, kind, id, isOnPurpose);
         return await db.Set<CreationContent>().Where(c => c.CreationId == creation.Id).Select(static c => c.Picture).SingleAsync();
     }
 
@@ -158,7 +158,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         AddPicture(content, kind, picture);
         creation.Version++;
         await db.Set<CreationFacet>().Where(f => f.CreationId == creation.Id).ExecuteDeleteAsync();
-        await Close(id);
+        await RevokeAccess(id);
         Describe(creation, kind, data);
     }
 
@@ -218,7 +218,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     {
         long heir = await db.Nobody.SingleAsync();
         await All.Where(c => c.PlayerId == maker.Id && c.State == CreationState.Public && c.Number > 0 && CreationKind.Lasting.Contains(c.Kind))
-            .ExecuteUpdateAsync(set => set.SetProperty(static c => c.PlayerId, heir).SetProperty(static c => c.Number, static c => ReadyMade.MostNumbers + (int)c.Id));
+            .ExecuteUpdateAsync(set => set.SetProperty(static c => c.PlayerId, heir).SetProperty(static c => c.Number, static c => ReadyMade.HighestNumber + (int)c.Id));
     }
 
     /// <summary>Sets what others may do with the creation. Only possible while the creation is neither handed in nor public.</summary>
@@ -273,7 +273,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     {
         var creation = await Own(player, kind, id);
         CheckUse(creation, kind);
-        await Close(id);
+        await RevokeAccess(id);
         creation.Code = null;
         creation.Reports = creation.State == CreationState.Public ? 0 : creation.Reports;
         await Adopt(creation);
@@ -306,8 +306,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             throw new Refusal("Look at it as it is now, then let everybody see it");
         }
 
-        // Creations of the game or of deleted accounts can't be handed in again, so they wait for a moderator. Only administrators can hide those
-        // of the game.
+        // Nobody could hand in creations of the game or of deleted accounts again, so a refusal
+        // leaves them in the moderators' list. Only administrators can refuse those of the game.
         bool isNobodys = await db.Nobody.ContainsAsync(creation.PlayerId);
         if (!approve && creation.Text == ListedCreation.ReadyMade && !moderator.IsAdmin)
         {
@@ -318,9 +318,9 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         {
             await db.Players.Where(p => p.Id == creation.PlayerId).ExecuteUpdateAsync(static set => set.SetProperty(p => p.Strikes, p => p.Strikes + 1));
 
-            // Otherwise moderators would see it on its wearers as soon as it is handed in again.
+            // Otherwise the moderators' games would show it on other players as soon as it is handed in again.
             await Unsee(creation);
-            await Close(creation.Id);
+            await RevokeAccess(creation.Id);
         }
 
         bool isNewVersion = creation.Number < 0, waited = creation.State == CreationState.HandedIn;

@@ -7,8 +7,8 @@ namespace Kobura.Server.Creations;
 /// <summary>Creations that come with the game, so that no library is empty on its first day. An account without a player owns them.</summary>
 internal static class ReadyMade
 {
-    /// <summary>Limit for the numbers of ready-made creations. Later versions can add some below it. Creations of deleted accounts follow.</summary>
-    internal const int MostNumbers = 1_000_000;
+    /// <summary>Highest possible number of a ready-made creation. Creations of deleted accounts get higher ones.</summary>
+    internal const int HighestNumber = 1_000_000;
 
     private static readonly string[] Editions = ["QZ", "VW", "YH", "QVR", "QEV"];
 
@@ -18,8 +18,8 @@ internal static class ReadyMade
         var owner = db.Players.SingleOrDefault(static p => p.NameKey == Player.Nobody)
             ?? db.Players.Add(new Player { Name = "Kobura", NameKey = Player.Nobody, Created = DateTime.UtcNow }).Entity;
         db.SaveChanges();
-        var known = db.Set<Creation>().Where(c => c.PlayerId == owner.Id && c.Number <= MostNumbers).ToDictionary(static c => (c.Kind, c.Edition, c.Number));
-        var contents = db.Set<CreationContent>().Where(c => db.Set<Creation>().Any(o => o.Id == c.CreationId && o.PlayerId == owner.Id && o.Number <= MostNumbers))
+        var known = db.Set<Creation>().Where(c => c.PlayerId == owner.Id && c.Number <= HighestNumber).ToDictionary(static c => (c.Kind, c.Edition, c.Number));
+        var contents = db.Set<CreationContent>().Where(c => db.Set<Creation>().Any(o => o.Id == c.CreationId && o.PlayerId == owner.Id && o.Number <= HighestNumber))
             .ToDictionary(static c => c.CreationId);
         var added = new List<(Creation Creation, string Data, CreationFacts Facts)>();
         foreach (string edition in Editions)

@@ -3,11 +3,12 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>The last copy of a player's save game in one edition. The game has encrypted it.</summary>
+/// <summary>A copy of a player's save game in one edition. The game has encrypted it.</summary>
 public sealed class Backup
 {
     public long PlayerId { get; set; }
 
+    /// <summary>Code of the edition. For the older of the two copies, " before" follows the code.</summary>
     public required string Edition { get; set; }
 
     public required string Payload { get; set; }

@@ -10,7 +10,7 @@ public sealed class DailyUse
 
     public required string Name { get; set; }
 
-    /// <summary>The day, as a number of days.</summary>
+    /// <summary>Number of the day since 1970.</summary>
     public int Day { get; set; }
 
     public int Count { get; set; }

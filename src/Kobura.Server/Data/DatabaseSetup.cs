@@ -34,7 +34,7 @@ internal static class DatabaseSetup
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
         if (db.Database.IsSqlite())
         {
-            // Opens a transaction that writes. It makes SQLite undo the unfinished changes of a killed server.
+            // The first access makes SQLite undo the unfinished changes of a killed server.
             db.Database.OpenConnection();
             db.Database.ExecuteSqlRaw("SELECT COUNT(*) FROM sqlite_master");
             db.Database.CloseConnection();
@@ -89,7 +89,7 @@ internal static class DatabaseSetup
 
     private static void Configure(DbContextOptionsBuilder db, ServerOptions options)
     {
-        // The migrations name no column types, so one set of them serves both databases.
+        // One set of migrations serves both databases. The library takes the differences between the databases for missing migrations.
         db.ConfigureWarnings(static warnings => warnings.Ignore(RelationalEventId.PendingModelChangesWarning));
         if (options.Postgres is { } connection)
         {
@@ -103,7 +103,8 @@ internal static class DatabaseSetup
         db.UseSqlite(SqliteFile(options));
         if (!options.OldestIsAdmin)
         {
-            // A power cut may not lose a change: the game deletes its own record of earnings once the server has confirmed them.
+            // The server inside a game does without this speed, so that a power cut loses nothing:
+            // the game deletes its own record of earnings once the server has confirmed them.
             db.AddInterceptors(new SqliteSpeed());
         }
     }

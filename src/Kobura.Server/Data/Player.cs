@@ -27,7 +27,7 @@ public sealed class Player
         }
     }
 
-    /// <summary>The name as players read it at a glance: "MiIa" equals "Mila". Only some old accounts share one.</summary>
+    /// <summary>The name as players read it at a glance: "MiIa" equals "Mila". No new name may equal another one in this form.</summary>
     public string NameRead { get; private set; } = "";
 
     /// <summary>"female" or "male".</summary>
@@ -125,7 +125,7 @@ public sealed class Player
 
     public DateTime Created { get; set; }
 
-    /// <summary>The last day of play, as a number of days. The streak and the total of days follow from it.</summary>
+    /// <summary>Number of the last day on which the player played, counted from 1970; 0 for none.</summary>
     public int LastDay { get; set; }
 
     public int DaysPlayed { get; set; }

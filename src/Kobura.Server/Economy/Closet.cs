@@ -22,8 +22,8 @@ public sealed class Closet(KoburaDb db)
 
     private const string ShopPrefix = "QEV_";
 
-    // Draws from 0 up to this number open a locked piece of clothing for now.
-    private const int HighestOpenDraw = 49;
+    // A locked piece of clothing is open for now if its random number is at most this.
+    private const int HighestOpenNumber = 49;
 
     private static readonly string[] Kinds = [Possession.Clothes, Possession.Outfit, Possession.Exclusive];
     private static readonly Secrets.Secret Cape = Secrets.All.Single(static s => s.Key == "CAPE");
@@ -43,7 +43,7 @@ public sealed class Closet(KoburaDb db)
         int draws = runes >= OwnerSettings.All.TOTAL_RUNES_AUTO_UNLOCK() ? 1 : Math.Max(1, OwnerSettings.All.AUTO_UNLOCK_CHANCE());
         return
         [
-            .. PriceList.All.Where(g => g.Value.Kind == Possession.Clothes && RandomNumberGenerator.GetInt32(draws) <= HighestOpenDraw)
+            .. PriceList.All.Where(g => g.Value.Kind == Possession.Clothes && RandomNumberGenerator.GetInt32(draws) <= HighestOpenNumber)
                 .Select(static g => g.Key),
         ];
     }
@@ -70,8 +70,8 @@ public sealed class Closet(KoburaDb db)
             _ => true,
         };
 
-        // The outfit shop has its prices in all editions, the wardrobe only in KX. There an unknown key would show the most
-        // similar clothes.
+        // The outfit shop has its prices in all editions, the wardrobe only in KX. Unknown
+        // keys are refused in KX, as games would show the most similar clothes for them.
         bool IsPaid(string key) =>
             key.StartsWith(ShopPrefix, StringComparison.Ordinal) ? IsFromShop(key[ShopPrefix.Length..].Split('_')[0])
             : edition != "KX" || (PriceList.Clothes.TryGetValue(key, out int price) && (price == 0 || Owns(Possession.Clothes, key)));

@@ -8,7 +8,7 @@ namespace Kobura.Server.Economy;
 /// <summary>Daily limits of players. They are stored with the account, since a server inside the game often restarts.</summary>
 public sealed class DailyLimits(KoburaDb db)
 {
-    /// <summary>Names of the limits for tips: those that bring a turn of the prize wheel, and those that bring an unlock point.</summary>
+    /// <summary>Names of the limits for reading tips: tips with a turn of the prize wheel as reward, and tips with an unlock point.</summary>
     public const string Wheel = "video", Point = "point";
 
     /// <summary>The message for players who have reached the limit.</summary>

@@ -7,7 +7,7 @@ namespace Kobura.Server.Lands;
 /// <summary>A player's land of cubes.</summary>
 public sealed class Land
 {
-    /// <summary>Characters in the name of a land.</summary>
+    /// <summary>Most characters in the name of a land.</summary>
     public const int LongestName = 60;
 
     public long Id { get; set; }
@@ -26,7 +26,7 @@ public sealed class Land
     /// <summary>Whether the player chose this land last as the beginning of their rooms.</summary>
     public bool IsChosen { get; set; }
 
-    /// <summary>Whether the game saved this land by itself, before some of its content got lost.</summary>
+    /// <summary>Whether the game saved this land by itself.</summary>
     public bool IsCopy { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<Land>

@@ -97,7 +97,9 @@ public sealed class LandBook(KoburaDb db)
 
     public void Delete(Land land) => db.Remove(land);
 
-    /// <summary>The copy that a new one replaces: an equal one, or else the oldest except the first of its day. Null while there is room.</summary>
+    /// <summary>
+    /// The copy that a new one replaces: an equal one, else the oldest that isn't the first of its day, else the oldest. Null while there is room.
+    /// </summary>
     private async Task<Land?> PlaceForCopy(Player player, string content, int cubes)
     {
         var copies = db.Set<Land>().Where(l => l.PlayerId == player.Id && l.IsCopy);

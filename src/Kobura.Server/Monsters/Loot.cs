@@ -18,17 +18,17 @@ public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
     private const string Clock = "loot";
 
     /// <summary>
-    /// Rate limit for gold: time for each monster, and time whose monsters can be reported at once. In the game a monster comes every seven seconds.
+    /// Rate limit for gold: one monster in this time, and at once as many as fit into three minutes. In the game a monster comes every seven seconds.
     /// </summary>
-    private static readonly TimeSpan Each = TimeSpan.FromSeconds(5), Gathered = TimeSpan.FromMinutes(3);
+    private static readonly TimeSpan TimePerMonster = TimeSpan.FromSeconds(5), MostAtOnce = TimeSpan.FromMinutes(3);
 
-    /// <summary>Rate limit for chests: time for each chest. One monster in ten leaves one; with a potion every monster does for a minute.</summary>
-    private static readonly TimeSpan Chest = TimeSpan.FromSeconds(15);
+    /// <summary>Rate limit for chests: one in this time. One monster in ten leaves a chest; with a potion every monster does for a minute.</summary>
+    private static readonly TimeSpan TimePerChest = TimeSpan.FromSeconds(15);
 
     /// <summary>Gives the gold of a beaten monster and returns the amount.</summary>
     public async Task<int> GiveGold(Player player, int level)
     {
-        level = await Check(player, level, Each);
+        level = await Check(player, level, TimePerMonster);
         int gold = RandomNumberGenerator.GetInt32(2 * (level + 1), 6 * (level + 1));
         Purse.Earn(player, Currency.Gold, gold);
         return gold;
@@ -38,7 +38,7 @@ public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
     public async Task<GearKind> GiveChest(Player player, int level)
     {
         await bags.MakeRoom(player);
-        return await bags.Find(player, Math.Max(1, await Check(player, level, Chest)));
+        return await bags.GiveRandom(player, Math.Max(1, await Check(player, level, TimePerChest)));
     }
 
     private async Task<int> Check(Player player, int level, TimeSpan takes)
@@ -50,7 +50,7 @@ public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
         }
 
         clock.Ends = (clock.Ends > now ? clock.Ends : now) + takes;
-        return clock.Ends - now > Gathered
+        return clock.Ends - now > MostAtOnce
             ? throw new Refusal(TryAgain.Soon)
             : Math.Min(level, await waves.Hardest(player));
     }

@@ -16,6 +16,7 @@ public sealed class ShowcasePerson
     /// <summary>Number of the figure's outfit.</summary>
     public int Outfit { get; set; }
 
+    /// <summary>Number of the figure's standing style.</summary>
     public int Idle { get; set; }
 
     public float X { get; set; }

@@ -16,8 +16,11 @@ public sealed class Nests(KoburaDb db)
     /// <summary>Limits for a player: eggs in the nest, pets, and pets that follow at once.</summary>
     public const int MostEggs = 10, MostPets = 20, MostFollow = 2;
 
-    /// <summary>Size of a new pet, and growth by a meal. Then percent that an egg hatches: without care, for each care, and at most.</summary>
-    private const int StartSize = 4, Meal = 2, Chance = 45, ChanceOfCare = 6, BestChance = 95;
+    /// <summary>Size of a new pet, and growth by a meal.</summary>
+    private const int StartSize = 4, Meal = 2;
+
+    /// <summary>Chance that an egg hatches, in percent: without care, for each act of care, and at most.</summary>
+    private const int Chance = 45, ChanceOfCare = 6, BestChance = 95;
 
     /// <summary>Time until the next egg comes, and between two acts of care for an egg.</summary>
     private static readonly TimeSpan UntilNext = TimeSpan.FromHours(4), BetweenCare = TimeSpan.FromMinutes(30);

@@ -7,8 +7,8 @@ using Kobura.Server.Web;
 namespace Kobura.Server.Range;
 
 /// <summary>
-/// Judges the games' reports of shots at the paint range. It remembers what each player has broken since their last whole group, and rejects
-/// impossible values.
+/// Judges the games' reports of shots at the paint range, and rejects impossible values. It
+/// counts what each player has broken until the game reports that a whole group is gone.
 /// </summary>
 public sealed class RangeJudge(TimeProvider clock, RateLimits rates)
 {
@@ -24,9 +24,9 @@ public sealed class RangeJudge(TimeProvider clock, RateLimits rates)
     private readonly ConcurrentDictionary<long, Visit> _visits = [];
 
     /// <summary>Whether the rate limit allows another report now.</summary>
-    public bool Hears(long player) => rates.Allows($"range {player}", Burst, PerSecond, TimeSpan.FromSeconds(1));
+    public bool AllowsReport(long player) => rates.Allows($"range {player}", Burst, PerSecond, TimeSpan.FromSeconds(1));
 
-    public void Broken(long player, string[] things)
+    public void AddBroken(long player, string[] things)
     {
         var visit = _visits.GetOrAdd(player, static _ => new());
         lock (visit)

@@ -87,11 +87,11 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
     }
 
     /// <summary>Lets a player see and hear another one again after a block.</summary>
-    public void Hear(long player, long other)
+    public void Unblock(long player, long other)
     {
         foreach (var visitor in Of(player).Where(v => v.Blocked.Contains(other)))
         {
-            visitor.Hear(other);
+            visitor.Unblock(other);
             visitor.Room?.LookAgain(visitor, other);
         }
     }

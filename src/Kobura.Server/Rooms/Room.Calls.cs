@@ -28,7 +28,7 @@ public sealed partial class Room
             return buffered ? RoomRefusal.Malformed : RoomRefusal.NoSuchPlayer;
         }
 
-        // One locked step for both: a player who joins in between would miss the call.
+        // The call is kept and passed on in one locked step. Otherwise a player who joins in between would miss it.
         if (buffered && !Replace(member, c => c.Name == name && c.ObjectId == objectId, arguments.Length + name.Length))
         {
             return RoomRefusal.TooMuch;

@@ -9,8 +9,8 @@ public sealed partial class Room
     /// <summary>Entries that a player can place by hand in one change.</summary>
     private const int MostByHand = 20;
 
-    /// <summary>A guest's entries can fill one part in this many of a document. The host may bring a whole land.</summary>
-    private const int GuestShare = 4;
+    /// <summary>The limit for a guest is a document's limit divided by this. The host may bring a whole land.</summary>
+    private const int GuestDivisor = 4;
 
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = DocumentKind.All.ToDictionary(static k => k, static _ => new SharedDocument());
 
@@ -118,7 +118,7 @@ public sealed partial class Room
         || (wanted.Count > 1 && (built.CountOf(member.Account) == 0 || (built.Count <= wanted.Count && built.All.All(b => wanted.Exists(w => w.Number == b.Number)))));
 
     private bool HasRoom(Member member, DocumentKind kind, SharedDocument built, int more) =>
-        built.Count + more <= kind.Most && (MayRule(member) || built.CountOf(member.Account) + more <= kind.Most / GuestShare);
+        built.Count + more <= kind.Most && (MayRule(member) || built.CountOf(member.Account) + more <= kind.Most / GuestDivisor);
 
     private void Put(SharedDocument built, DocumentEntry entry)
     {

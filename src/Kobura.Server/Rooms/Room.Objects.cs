@@ -11,7 +11,7 @@ public sealed partial class Room
     private readonly Things _things = new();
     private readonly List<Thing> _news = [];
     private readonly StateBatch _batch = new();
-    private long _toldTime, _statesTold;
+    private long _lastMessage, _lastCheck;
 
     /// <summary>Adds an object that belongs to the sender. The master can also add objects of the room.</summary>
     public RoomRefusal CreateObject(Visitor who, ObjectRow? made) => As(who, member =>
@@ -132,17 +132,17 @@ public sealed partial class Room
         }
 
         _news.Clear();
-        if (!_batch.IsEmpty || now - _toldTime >= TimeEvery)
+        if (!_batch.IsEmpty || now - _lastMessage >= TimeEvery)
         {
-            _toldTime = now;
+            _lastMessage = now;
             byte[] batch = _batch.Take(now);
             foreach (var member in _members.Values)
             {
-                member.Visitor?.TellStates(batch, _statesTold, since => StatesSince(since, now));
+                member.Visitor?.TellStates(batch, _lastCheck, since => StatesSince(since, now));
             }
         }
 
-        _statesTold = now;
+        _lastCheck = now;
     }
 
     /// <summary>The present states of all objects that have moved since that time. Games don't repeat the state of an object at rest.</summary>

@@ -19,7 +19,7 @@ public sealed partial class Room
     {
         lock (_gate)
         {
-            // The same account is here already: its game has crashed, or it plays in a second window.
+            // The account may be here already, if its game has crashed or if it plays in a second window.
             var earlier = _members.Values.FirstOrDefault(m => m.Account == who.Account);
             var refusal = WhyNot(who, password, hasTorch, number);
             if (refusal != RoomRefusal.None)

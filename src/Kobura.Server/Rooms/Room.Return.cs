@@ -15,7 +15,7 @@ public sealed partial class Room
     private long _fillsUntil;
 
     /// <summary>Keeps the numbers of players who are about to return to a reopened room.</summary>
-    internal void Await(IReadOnlyDictionary<long, int> players, int lastNumber)
+    internal void KeepNumbers(IReadOnlyDictionary<long, int> players, int lastNumber)
     {
         (_lastNumber, _fillsUntil) = (lastNumber, Now + LongestFill);
         foreach (var (account, number) in players)

@@ -2,7 +2,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
 
-// All rules of sight. A room tells players nothing that a blocked or hidden player does, says, moves or builds.
+// All rules of sight. A room doesn't tell players what blocked or hidden players do, say, move or build.
 public sealed partial class Room
 {
     /// <summary>Hides exactly these accounts from the sender until the sender leaves.</summary>

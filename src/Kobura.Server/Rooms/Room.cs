@@ -159,7 +159,7 @@ public sealed partial class Room
                 (_host, IsListed, _listingChanged) = (Host(player.Name, player.HidesRoom), IsListed && player.MayChat, true);
             }
 
-            // Otherwise players would mistake the next user of the old name for this one.
+            // Games in the room must show the new name, since another player may take the old one.
             var member = _members.Values.FirstOrDefault(m => m.Account == player.Id);
             if (member is not null && member.Name != player.Name)
             {
@@ -167,7 +167,7 @@ public sealed partial class Room
                 TellPlayer(member);
             }
 
-            // The player's own game could still show forbidden names of pets, a forbidden status or clan.
+            // The other games ask the server again for the player's status and clan. If the player may no longer write, they also remove the named pets.
             if (member is not null)
             {
                 if (!player.MayChat)
@@ -221,7 +221,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Changes properties and flags for the host. The master changes some properties, and moderators set a harmless title.</summary>
+    /// <summary>Changes properties and flags. The host may change all, the master some properties, and moderators may set a harmless title.</summary>
     public RoomRefusal Change(Visitor who, RoomChange? change) => As(who, member =>
     {
         bool isRenamed = who.IsModerator && IsHarmlessTitle(change);

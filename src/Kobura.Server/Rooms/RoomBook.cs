@@ -70,12 +70,6 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
             .Select(static a => a.OtherId).ToHashSetAsync();
     }
 
-    public async Task<IReadOnlySet<long>> FriendsOf(Visitor who)
-    {
-        await using var scope = scopes.CreateAsyncScope();
-        return await scope.ServiceProvider.GetRequiredService<KoburaDb>().FriendsOf(who.Account).ToHashSetAsync();
-    }
-
     public void Note(Visitor who, RoomRefusal answer, string counter, RoomRequest? opened = null)
     {
         if (answer != RoomRefusal.None)
@@ -95,7 +89,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
         long account = who.Account;
         try
         {
-                await using var scope = scopes.CreateAsyncScope();
+            await using var scope = scopes.CreateAsyncScope();
             var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
             await scope.ServiceProvider.GetRequiredService<Changes>().Make(account, async () =>
             {
@@ -109,7 +103,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
                 {
                     if (await db.RoomNames.FindAsync(opened, account) is not { } room)
                     {
-                        await MakeRoom(db, db.RoomNames.Where(r => r.PlayerId == account));
+                        await ForgetOldNames(db, db.RoomNames.Where(r => r.PlayerId == account));
                         room = db.RoomNames.Add(new RoomName { Name = opened, PlayerId = account }).Entity;
                     }
 
@@ -125,7 +119,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
         }
     }
 
-    private static async Task MakeRoom(KoburaDb db, IQueryable<RoomName> names)
+    private static async Task ForgetOldNames(KoburaDb db, IQueryable<RoomName> names)
     {
         var last = await names.OrderByDescending(static r => r.Given).Skip(MostNames - 1).Select(static r => (DateTime?)r.Given).FirstOrDefaultAsync();
         if (last is not null)

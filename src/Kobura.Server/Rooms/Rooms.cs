@@ -58,7 +58,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         players is null || players.Count > RoomLimits.Players || !players.TryGetValue(who.Account, out int number) || last > ObjectIds.MostPlayers
             || players.Values.Any(n => n < 1 || n > last) || players.Values.Distinct().Count() < players.Count
             ? RoomRefusal.Malformed
-            : Open(who, request, room => room.Await(players, last), number);
+            : Open(who, request, room => room.KeepNumbers(players, last), number);
 
     public RoomRefusal Join(Visitor who, string room, string password, bool hasTorch) => Enter(who, room, password, hasTorch, number: 0);
 

@@ -80,7 +80,6 @@ internal sealed class RoomsHub(
             return refusal;
         }
 
-        Who.Friends = await book.FriendsOf(Who);
         var answer = rooms.Reopen(Who, request!, players, last);
         book.Note(Who, answer, RoomBook.Opened, request);
         return answer;

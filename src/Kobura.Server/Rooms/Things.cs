@@ -58,7 +58,7 @@ internal sealed class Things
     private static void Remove<T>(Dictionary<T, Thing[]> lists, T key, Thing thing)
         where T : notnull
     {
-        Thing[] left = Array.FindAll(lists[key], t => t != thing);
+        var left = Array.FindAll(lists[key], t => t != thing);
         if (left.Length > 0)
         {
             lists[key] = left;

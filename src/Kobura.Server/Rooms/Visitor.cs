@@ -14,7 +14,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
 
     private Task _states = Task.CompletedTask;
     private long? _missedSince;
-    private long _waiting;
+    private long _unsentBytes;
     private volatile Room? _room;
     private volatile bool _isGone;
     private DateTime _chatBanEnds = player.ChatBanEnds;
@@ -51,9 +51,6 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
 
     /// <summary>Accounts that the player has blocked. The lobby leaves out their rooms, since a game can't recognize a hidden host.</summary>
     public IReadOnlySet<long> Blocked { get; set; } = new HashSet<long>();
-
-    /// <summary>Accounts of the player's friends, known after the player has reopened a room.</summary>
-    public IReadOnlySet<long> Friends { get; set; } = new HashSet<long>();
 
     /// <summary>End of the player's ban from all rooms.</summary>
     public DateTime BanEnds { get; set; } = player.BanEnds;
@@ -99,7 +96,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
     internal void Block(long account) => (Blocked, KnowsRooms) = (new HashSet<long>(Blocked) { account }, false);
 
     /// <summary>Shows the rooms of that account in the lobby again.</summary>
-    internal void Hear(long account) => (Blocked, KnowsRooms) = (Blocked.Where(b => b != account).ToHashSet(), false);
+    internal void Unblock(long account) => (Blocked, KnowsRooms) = (Blocked.Where(b => b != account).ToHashSet(), false);
 
     /// <summary>Ends the connection for good. The client gets a notice first, or it would reconnect.</summary>
     internal async Task SendAway()
@@ -124,12 +121,12 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
         }
 
         bytes += EachNotice;
-        if (Interlocked.Add(ref _waiting, bytes) > MostUnsent)
+        if (Interlocked.Add(ref _unsentBytes, bytes) > MostUnsent)
         {
             hangUp();
         }
 
-        sending.ContinueWith(_ => Interlocked.Add(ref _waiting, -bytes), TaskScheduler.Default);
+        sending.ContinueWith(_ => Interlocked.Add(ref _unsentBytes, -bytes), TaskScheduler.Default);
     }
 
     /// <summary>Sends object states, or skips them while earlier ones are still being sent.</summary>

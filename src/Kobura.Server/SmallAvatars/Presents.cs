@@ -17,8 +17,8 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
 
     /// <summary>Returns the thing and the friend; refuses presents that aren't possible.</summary>
     /// <param name="ask">
-    /// Fields: usernameToGiveItem; friend, the number of the friend's account, which may be missing, but is safer, since another player can have the
-    /// name by now; item, the number of the chosen thing. The thing may be gone, if another window has used it.
+    /// Fields: item, the number of the thing; friend, the number of the friend's account;
+    /// usernameToGiveItem, the friend's name, which only counts if the number is missing.
     /// </param>
     public async Task<(OwnedGear Thing, GearKind Kind, Player Friend)> Check(Ask ask)
     {

@@ -18,8 +18,8 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     /// <summary>Name of the highest beaten difficulty in the <see cref="Stocks"/>, before the island's number.</summary>
     public const string Best = "highest_difficulty_map_";
 
-    /// <summary>Strength of a blow with the first sword, and the hardest wave for this strength. The limit grows with the strength.</summary>
-    private const int FirstBlow = 6, HarderByBlow = 20;
+    /// <summary>Strength of a blow with the first sword, and the hardest wave that it can beat. Greater strength beats proportionally harder waves.</summary>
+    private const int FirstSwordStrength = 6, FirstSwordWave = 20;
 
     /// <summary>Strength that each bought level adds to a blow.</summary>
     private const int BoughtStrength = 100;
@@ -29,7 +29,7 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
 
     private const string Counted = "waves";
 
-    /// <summary>Shortest time for a wave: 31 monsters come every seven seconds. Ten seconds less allow for differences between clocks.</summary>
+    /// <summary>Shortest time for a wave: its 31 monsters come seven seconds apart. Ten seconds less allow for differences between clocks.</summary>
     private static readonly TimeSpan Shortest = TimeSpan.FromSeconds((30 * 7) - 10);
 
     /// <summary>Greatest age of waves that still count. After a lost connection games report several at once.</summary>
@@ -109,7 +109,7 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
         var worn = await bags.Worn(player);
         int strength = GearTotals.Of(worn.Select(static g => (GearKind.Find(g.Kind)!, g.Roll))).Most;
         long bought = await stocks.Count(player, "base_damage") * BoughtStrength;
-        return (int)Math.Min(int.MaxValue, Math.Max(FirstBlow, strength + bought) * HarderByBlow / FirstBlow);
+        return (int)Math.Min(int.MaxValue, Math.Max(FirstSwordStrength, strength + bought) * FirstSwordWave / FirstSwordStrength);
     }
 
     private IQueryable<WeekResult> Of(int week) => db.Set<WeekResult>().Where(r => r.Week == week);

@@ -14,8 +14,8 @@ public sealed class Acquaintances(
     /// <summary>Friend requests of one player that can wait for an answer at once.</summary>
     private const int MostOpen = 30;
 
-    /// <summary>Friends and blocked players of one account, together.</summary>
-    private const int MostOfAll = 500;
+    /// <summary>Most friends of one account, and most players that it can block.</summary>
+    private const int MostInList = 500;
 
     /// <summary>Friend requests that the game shows; those of verified players come first.</summary>
     private const int MostAsking = 100;
@@ -44,7 +44,7 @@ public sealed class Acquaintances(
         }
 
         await Keep(own, who, other, isBlocked: false);
-        changes.WhenSaved(() => connections.Hear(who.Id, other));
+        changes.WhenSaved(() => connections.Unblock(who.Id, other));
         if (hasAsked)
         {
             await letters.Settle(who.Id, other, Letter.FriendRequest, NewFriend);
@@ -73,7 +73,7 @@ public sealed class Acquaintances(
     public async Task Forget(Player who, long other)
     {
         await db.LockPair(who.Id, other);
-        changes.WhenSaved(() => connections.Hear(who.Id, other));
+        changes.WhenSaved(() => connections.Unblock(who.Id, other));
         await All.Where(a => a.PlayerId == who.Id && a.OtherId == other).ExecuteDeleteAsync();
         await Part(who, other);
     }
@@ -141,7 +141,7 @@ public sealed class Acquaintances(
     {
         if (own is null)
         {
-            if (await All.CountAsync(a => a.PlayerId == who.Id && a.IsBlocked == isBlocked) >= MostOfAll)
+            if (await All.CountAsync(a => a.PlayerId == who.Id && a.IsBlocked == isBlocked) >= MostInList)
             {
                 throw new Refusal("Your lists are full");
             }

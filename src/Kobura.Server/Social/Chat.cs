@@ -10,10 +10,10 @@ namespace Kobura.Server.Social;
 /// <summary>Messages to a room or to the whole school: checks, cleans and stores them.</summary>
 public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters letters, RateLimits rates, Connections connections)
 {
-    /// <summary>Lines with a bad word that lead to a ban. After each <see cref="Forgiven"/> one of them no longer counts.</summary>
+    /// <summary>Lines with a bad word that lead to a ban. One line is forgiven after each <see cref="TimeToForgive"/>.</summary>
     public const int BadWordsUntilBan = 10;
 
-    private static readonly TimeSpan Forgiven = TimeSpan.FromMinutes(3);
+    private static readonly TimeSpan TimeToForgive = TimeSpan.FromMinutes(3);
 
     /// <summary>How long messages are kept.</summary>
     private static readonly TimeSpan Kept = TimeSpan.FromDays(30);
@@ -69,7 +69,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
     {
         // A repeated line counts once. Each ban resets the count.
         if (!rates.Allows($"{who.Id} was refused {text}", 1, 1, TimeSpan.FromMinutes(1))
-            || rates.Allows($"bad words of {who.Id} since {who.ChatBanEnds:O}", BadWordsUntilBan - 1, 1, Forgiven))
+            || rates.Allows($"bad words of {who.Id} since {who.ChatBanEnds:O}", BadWordsUntilBan - 1, 1, TimeToForgive))
         {
             return ChatStatus.BadWord;
         }

@@ -15,22 +15,22 @@ public sealed class Evidence(KoburaDb db)
 
     /// <summary>The reported player's present texts, the letters between the two players, and their messages in the same places.</summary>
     /// <param name="title">Another subject of the complaint, such as the name of a room.</param>
-    public async Task<string> Gather(Player to, long by, ReportKind kind, string title)
+    public async Task<string> Gather(Player by, long about, ReportKind kind, string title)
     {
-        var other = await db.Players.AsNoTracking().SingleAsync(p => p.Id == by);
-        string atTable = await db.Set<CardAccount>().Where(a => a.PlayerId == by).Select(static a => a.StyledName).SingleOrDefaultAsync() ?? "";
-        string clan = await db.Set<ClanMember>().Where(m => m.PlayerId == by && m.IsApproved).Select(static m => "[" + m.Clan.ShortName + "] " + m.Clan.Name)
+        var other = await db.Players.AsNoTracking().SingleAsync(p => p.Id == about);
+        string atTable = await db.Set<CardAccount>().Where(a => a.PlayerId == about).Select(static a => a.StyledName).SingleOrDefaultAsync() ?? "";
+        string clan = await db.Set<ClanMember>().Where(m => m.PlayerId == about && m.IsApproved).Select(static m => "[" + m.Clan.ShortName + "] " + m.Clan.Name)
             .SingleOrDefaultAsync() ?? (kind == ReportKind.Clan ? throw new Refusal(ClanBook.NoClan) : "");
         var letters = await db.Set<SentLetter>()
-            .Where(l => l.Kind == Letter.Message && ((l.PlayerId == to.Id && l.FromId == by) || (l.PlayerId == by && l.FromId == to.Id)))
+            .Where(l => l.Kind == Letter.Message && ((l.PlayerId == by.Id && l.FromId == about) || (l.PlayerId == about && l.FromId == by.Id)))
             .OrderByDescending(static l => l.Id).Take(MostLines).Select(static l => new { By = l.FromId, l.Text }).ToListAsync();
         var lines = await db.Set<ChatMessage>()
-            .Where(m => (m.PlayerId == by || m.PlayerId == to.Id) && db.Set<ChatMessage>().Any(o => o.PlayerId == by && o.Room == m.Room))
+            .Where(m => (m.PlayerId == about || m.PlayerId == by.Id) && db.Set<ChatMessage>().Any(o => o.PlayerId == about && o.Room == m.Room))
             .OrderByDescending(static m => m.Id).Take(MostLines).Select(static m => new { By = m.PlayerId, m.Text }).ToListAsync();
 
         // The clan comes first, as moderators use the first line to rename it.
         return string.Join('\n', new[] { clan, title, kind == ReportKind.Name ? other.Name : "", other.Status, other.AboutMe, atTable }.Select(Wording.WithoutTags)
-            .Concat(letters.Concat(lines.AsEnumerable()).Reverse().Select(l => $"<b>{(l.By == by ? other.Name : to.Name)}:</b> {Wording.WithoutTags(l.Text)}"))
+            .Concat(letters.Concat(lines.AsEnumerable()).Reverse().Select(l => $"<b>{(l.By == about ? other.Name : by.Name)}:</b> {Wording.WithoutTags(l.Text)}"))
             .Where(static line => line.Length > 0));
     }
 }

@@ -17,7 +17,7 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
     /// <summary>Name of the counter for beaten monsters.</summary>
     public const string Monsters = "incrementKills";
 
-    /// <summary>Names of the counters, by the names of their columns.</summary>
+    /// <summary>Columns of the leaderboard, by the names of their counters.</summary>
     private static readonly Dictionary<string, string> Counted = new()
     {
         ["incrementKillsPvP"] = "pvp",

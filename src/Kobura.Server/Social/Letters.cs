@@ -22,7 +22,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
     /// <summary>Puts a letter into a player's inbox. Call it inside a transaction.</summary>
     /// <param name="to">Number of the receiver's account.</param>
     /// <param name="from">Number of the sender's account; null for the server.</param>
-    /// <param name="kind">The kind of letter: a word of <see cref="Letter"/>, or one that the game can answer.</param>
+    /// <param name="kind">The kind of letter: a constant of <see cref="Letter"/>, or the name of a request that the game can answer.</param>
     /// <param name="text">The text below the sender's name.</param>
     public async Task Send(long to, long? from, string kind, string text)
     {

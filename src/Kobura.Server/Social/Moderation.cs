@@ -14,7 +14,7 @@ namespace Kobura.Server.Social;
 public sealed class Moderation(
     KoburaDb db, Changes changes, AccountBook accounts, Names names, Letters letters, ListedPlayers players, ClanBook clans, Connections connections, RateLimits rates, Evidence evidence)
 {
-    /// <summary>Open complaints about pictures that a player can have. Each of them stores a picture.</summary>
+    /// <summary>Most open complaints of one player for each kind that stores a picture.</summary>
     private const int MostPictures = 10;
 
     private const string Busy = "You have reported much. The moderators need some time";
@@ -117,7 +117,7 @@ public sealed class Moderation(
         {
             // Deletes these texts, since a player who is banned from writing couldn't change them.
             (player.Status, player.AboutMe) = ("", "");
-            await TakeTableName(player);
+            await ResetTableName(player);
         }
 
         if (notice is not null)
@@ -133,7 +133,7 @@ public sealed class Moderation(
 
     /// <summary>Approves the player's picture for everybody. Refuses if the player has another picture by now.</summary>
     /// <param name="picture">Number of the picture that the moderator has seen, from <see cref="ListedPlayer.Picture"/>.</param>
-    public async Task LetPicturePass(Player judge, long about, int picture)
+    public async Task ApprovePicture(Player judge, long about, int picture)
     {
         if (about == judge.Id && !judge.IsAdmin)
         {
@@ -250,7 +250,7 @@ public sealed class Moderation(
 
         // The usual way of renaming would show the old name on the player's page.
         await accounts.ForgetNames(player);
-        await TakeTableName(player);
+        await ResetTableName(player);
 
         await db.Forbid(Remains.WithoutBrackets(badName.Length > 0 ? badName : player.Name));
 
@@ -260,7 +260,7 @@ public sealed class Moderation(
     }
 
     /// <summary>Resets the player's name at the card table to the usual name.</summary>
-    private Task TakeTableName(Player player) => db.Set<CardAccount>().Where(a => a.PlayerId == player.Id)
+    private Task ResetTableName(Player player) => db.Set<CardAccount>().Where(a => a.PlayerId == player.Id)
         .ExecuteUpdateAsync(static set => set.SetProperty(static a => a.StyledName, ""));
 
     /// <summary>Renames a member's clan, and closes the complaints about its name for all members.</summary>

@@ -16,8 +16,10 @@ public static class Pictures
     /// <summary>The longest side in pixels, and the quality of JPEG files.</summary>
     private const int LongestSide = 2048, Quality = 88;
 
-    /// <summary>Size limit of a rewritten picture: a multiple of the original's bytes, plus some. It stops tiny files with huge contents.</summary>
-    private const int MostGrowth = 3, Head = 4096;
+    /// <summary>
+    /// Limit for the bytes of a rewritten picture: the original's bytes times the first number, plus the second. It refuses tiny files with huge contents.
+    /// </summary>
+    private const int MostGrowth = 3, ExtraBytes = 4096;
 
     private static ReadOnlySpan<byte> JpegStart => [0xFF, 0xD8, 0xFF];
 
@@ -40,7 +42,7 @@ public static class Pictures
             throw new Refusal("This is no picture");
         }
 
-        return renewed.Length <= Math.Min(largest, (length * MostGrowth) + Head) ? Convert.ToBase64String(renewed) : throw new Refusal("This picture is too large");
+        return renewed.Length <= Math.Min(largest, (length * MostGrowth) + ExtraBytes) ? Convert.ToBase64String(renewed) : throw new Refusal("This picture is too large");
     }
 
     /// <summary>Makes a PNG file from pixels of four bytes each.</summary>

@@ -11,7 +11,7 @@ public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
 {
     private bool _isClicked;
     private bool _hasPlayed;
-    private bool _isAhead;
+    private bool _isPrepared;
 
     public GameSounds Sounds { get; private set; } = null!;
 
@@ -42,10 +42,10 @@ public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
     /// <summary>Plays a click after a button was pressed, unless its action has played a sound already.</summary>
     protected override void OnLateFrame(float seconds)
     {
-        if (!_isAhead && World.Get<Speaker>().IsHeard)
+        if (!_isPrepared && World.Get<Speaker>().IsHeard)
         {
             // The sound device starts some frames after the game.
-            _isAhead = true;
+            _isPrepared = true;
             Sounds.Prepare();
         }
 

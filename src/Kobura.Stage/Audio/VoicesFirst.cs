@@ -14,14 +14,15 @@ internal sealed class VoicesFirst : Component
     /// <summary>Seconds in which other sounds become quieter.</summary>
     private const float Away = 0.25f;
 
-    /// <summary>Seconds in which they become loud again.</summary>
+    /// <summary>Seconds in which other sounds become loud again.</summary>
     private const float Back = 1.5f;
 
     // Seconds of silence before other sounds return. Music must not become louder between two sentences.
     private const float Breath = 1f;
     private static readonly (string Group, float Volume)[] Others = [(SoundGroup.Songs, 0.45f), (SoundGroup.Beds, 0.7f), (SoundGroup.Bells, 0.5f)];
     private float _silence = Breath;
-    private float _back, _under;
+    // How far sounds are turned down for voices, and songs for the bell; from 0 to 1.
+    private float _forVoices, _forBell;
 
     protected override void OnFrame(float seconds)
     {
@@ -29,18 +30,18 @@ internal sealed class VoicesFirst : Component
         var speaker = World.Get<Speaker>();
         bool talks = speaker.Loudest(SoundGroup.Voices) > Near || World.Interface.Screens.OfType<ISpokenScreen>().Any();
         _silence = talks ? 0f : _silence + time;
-        float back = Math.Clamp(_back + (_silence < Breath ? time / Away : -time / Back), 0f, 1f);
-        float under = Math.Clamp(_under + (speaker.Loudest(SoundGroup.Bells) > Ringing ? time / Away : -time / Back), 0f, 1f);
-        if (back == _back && under == _under)
+        float forVoices = Math.Clamp(_forVoices + (_silence < Breath ? time / Away : -time / Back), 0f, 1f);
+        float forBell = Math.Clamp(_forBell + (speaker.Loudest(SoundGroup.Bells) > Ringing ? time / Away : -time / Back), 0f, 1f);
+        if (forVoices == _forVoices && forBell == _forBell)
         {
             return;
         }
 
-        (_back, _under) = (back, under);
+        (_forVoices, _forBell) = (forVoices, forBell);
         foreach (var (group, volume) in Others)
         {
-            float bell = group == SoundGroup.Songs ? 1f + ((UnderBell - 1f) * under) : 1f;
-            speaker.SetVolume(group, MathF.Min(bell, 1f + ((volume - 1f) * back)));
+            float bell = group == SoundGroup.Songs ? 1f + ((UnderBell - 1f) * forBell) : 1f;
+            speaker.SetVolume(group, MathF.Min(bell, 1f + ((volume - 1f) * forVoices)));
         }
     }
 }

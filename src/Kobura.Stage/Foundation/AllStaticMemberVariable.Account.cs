@@ -31,7 +31,7 @@ public static partial class AllStaticMemberVariable
     public static bool showAdsOnce, skipAdsOnce;
     public static string AD_TYPE = "";
 
-    /// <summary>Whether the player has the extended outfit catalogue.</summary>
+    /// <summary>Whether the player can wear what others have painted.</summary>
     public static bool OUTFIT_PLUS_PLUS_UNLOCKED;
 
     private static void StartAccount()

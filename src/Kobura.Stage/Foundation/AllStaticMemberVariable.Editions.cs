@@ -49,13 +49,13 @@ public static partial class AllStaticMemberVariable
 
     public static bool NOT_KX => BUILD_VW_or_QZ;
 
-    /// <summary>Whether this build for another store differs from the usual one. The builds of YH and QVR don't.</summary>
+    /// <summary>Whether this is a build for the other store. Such builds of YH and QVR count as usual ones.</summary>
     public static bool DEPLOY_FOR_AMAZON =>
         GAME is GAME_SET.KX_AMAZON or GAME_SET.QZ_AMAZON or GAME_SET.VW_AMAZON or GAME_SET.QEV_AMAZON;
 
     public static string GET_SCENE_NAME_START_SCREEN() => BUILD_QEV ? SCENE_NAME_START_SCREEN_QEV : SCENE_NAME_START_SCREEN;
 
-    /// <summary>Initial sideways offset of the camera.</summary>
+    /// <summary>Value of the setting CAM_OFFCENTER_N for a view over the right shoulder; its negative stands for the left one.</summary>
     public static int CAM_LEFT_POS() => BUILD_VW_or_QZ ? CAM_LEFT_POS_QZ : CAM_LEFT_POS_WM;
 
     /// <summary>Name of the operating system in requests.</summary>

@@ -4,6 +4,7 @@ public static partial class AllStaticMemberVariable
 {
     public static int CAM_LEFT_POS_WM, CAM_LEFT_POS_QZ;
 
+    /// <summary>Speed of students who follow the player, in metres a second.</summary>
     public static float STATIC_SPEED_AI_IS_FOLLOWING;
 
     private static void StartLimits()

@@ -2,7 +2,7 @@ namespace Kobura.Stage;
 
 public static partial class AllStaticMemberVariable
 {
-    /// <summary>The player's present room, and data from the server that isn't part of the profile.</summary>
+    /// <summary>The player's clan, and the number of days since the last visit.</summary>
     [GameStateHolder]
     public static class MP_CLASS
     {

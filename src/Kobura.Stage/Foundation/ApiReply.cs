@@ -23,7 +23,7 @@ public sealed class ApiReply(string text)
     /// <summary>Whether the server has handled the action. If not, it was busy or couldn't be reached; the game should ask again later.</summary>
     public bool IsHeard => Text.Length > 0 && !TryAgain.Is(Message);
 
-    /// <summary>The message for the player. A failure without a message gets a general one.</summary>
+    /// <summary>The message for the player, which may be empty. A reply that has neither a message nor a known status gets a general one.</summary>
     public string Message => Fields.Length > 1 ? Fields[1] : IsOk || Status == "FAIL" ? "" : Trouble;
 
     /// <summary>The data at this position, or an empty text.</summary>

@@ -31,7 +31,7 @@ public sealed partial class BasicUser
     /// <summary>Loyalty points collected in total (integer text).</summary>
     public string loyaltyTotal = "";
 
-    /// <summary>Role: "Admin", "Moderator" or another role name passed to the lobby.</summary>
+    /// <summary>"Admin", "Moderator" or empty.</summary>
     public string user_role = "";
 
     /// <summary>Number of the account. The server's owner needs it to appoint administrators and moderators.</summary>
@@ -40,7 +40,7 @@ public sealed partial class BasicUser
     /// <summary>Whether the server can send e-mails.</summary>
     public bool serverSendsMail;
 
-    /// <summary>Name of the scenario of the destructible and zombie scenes.</summary>
+    /// <summary>Letter of today's scenario on the paint range.</summary>
     public string SCENARIO = "A";
 
     /// <summary>Clan name.</summary>
@@ -55,7 +55,7 @@ public sealed partial class BasicUser
     /// <summary>Whether the player is an approved clan member.</summary>
     public string clan_member_approved = "";
 
-    /// <summary>Whether the extended outfit catalogue is unlocked.</summary>
+    /// <summary>Whether the player can wear what others have painted.</summary>
     public string outfit_plus_plus = "";
 
     /// <summary>Clan abbreviation.</summary>
@@ -73,7 +73,7 @@ public sealed partial class BasicUser
     /// <summary>Photo sharing skill unlocked.</summary>
     public string share_photo = "";
 
-    /// <summary>Large photo storage unlocked.</summary>
+    /// <summary>Whether the player can keep twice as many things online.</summary>
     public string xxl_storage = "";
 
     /// <summary>Skills stealth, sprint and magic unlocked.</summary>
@@ -85,7 +85,7 @@ public sealed partial class BasicUser
     /// <summary>Whether the player is banned from the chat.</summary>
     public string banned_from_chat = "";
 
-    /// <summary>When the player last played.</summary>
+    /// <summary>Days since the player's last visit.</summary>
     public string lastTimePlayed = "";
 
     /// <summary>Runes 7 to 10 owned.</summary>
@@ -103,7 +103,7 @@ public sealed partial class BasicUser
     /// <summary>Dragons owned.</summary>
     public string dragon_black = "", dragon_blue = "", dragon_gold = "", dragon_green = "", dragon_red = "", dragon_purple = "";
 
-    /// <summary>Runes 11 to 60 owned.</summary>
+    /// <summary>Runes 11 to 60 owned. The game has only 50 so far.</summary>
     public string
         rune11 = "", rune12 = "", rune13 = "", rune14 = "", rune15 = "", rune16 = "", rune17 = "", rune18 = "", rune19 = "",
         rune20 = "", rune21 = "", rune22 = "", rune23 = "", rune24 = "", rune25 = "", rune26 = "", rune27 = "", rune28 = "",
@@ -118,10 +118,12 @@ public sealed partial class BasicUser
         exclusive_unlocked_4 = "", exclusive_unlocked_5 = "", exclusive_unlocked_6 = "", exclusive_unlocked_7 = "",
         exclusive_unlocked_8 = "", exclusive_unlocked_9 = "", exclusive_unlocked_10 = "";
 
-    /// <summary>Time left until each timed reward of the Mimzu editions.</summary>
+    /// <summary>Seconds until each timed reward of the Mimzu editions.</summary>
     public string
         reward_gold = "", reward_gold_big = "", reward_gem = "", reward_gem_big = "", reward_quest = "", reward_spell = "",
         reward_love = "", reward_drink = "", reward_special = "", reward_surprise = "";
+
+    // This game ignores the next five fields.
     public string condition_thirst = "", condition_hunger = "", condition_love = "", condition_fun = "";
     public string userFirstTimeBackup = "";
 
@@ -140,16 +142,16 @@ public sealed partial class BasicUser
     /// <summary>Experience at which the current level began.</summary>
     public string vw_expBefore = "";
 
-    /// <summary>Current value of each condition.</summary>
+    /// <summary>How full each need of a small avatar is, up to 1000. The server only sends love and fun.</summary>
     public string vw_c_hunger = "", vw_c_thirst = "", vw_c_love = "", vw_c_wc = "", vw_c_fun = "", vw_c_hygiene = "", vw_c_care = "";
 
-    /// <summary>Headline of the condition panel.</summary>
+    /// <summary>Percent of additional experience for filled needs.</summary>
     public string vw_c_multiplikator = "";
 
-    /// <summary>Hygiene item count.</summary>
+    /// <summary>Count of another item.</summary>
     public string vw_care = "";
 
-    /// <summary>Decrease of each condition.</summary>
+    /// <summary>What each need lacks until it is full.</summary>
     public string vw_s_hunger = "", vw_s_thirst = "", vw_s_love = "", vw_s_wc = "", vw_s_fun = "", vw_s_hygiene = "", vw_s_care = "";
 
     /// <summary>Base64 of the look that the player wore last in edition QEV.</summary>
@@ -158,30 +160,26 @@ public sealed partial class BasicUser
     /// <summary>The token pair that signs the player's remote calls.</summary>
     public CustomJWT jwtCustom = new();
 
-    /// <summary>Text shown on the creation panel of user-generated items.</summary>
+    /// <summary>Number of the player's refused creations; empty for none.</summary>
     public string strikeInfo = "";
 
-    /// <summary>Which advertising component serves ("1" or "2").</summary>
+    /// <summary>"3" for a game without breaks between screens.</summary>
     public string adType = "1";
 
-    /// <summary>Outfit slots 1 and 2 unlocked in the Mimzu shop.</summary>
+    /// <summary>Whether the first uniforms in the shop of small avatars are unlocked.</summary>
     public string vw_outfit_unlocked_1 = "", vw_outfit_unlocked_2 = "";
 
     /// <summary>1 switches on the restricted mode TRICK_IS_ACTIVATED.</summary>
     public int tIos;
 
-    /// <summary>Version whose multiplayer settings the client connects to.</summary>
+    // The next fields told older games which multiplayer server to use. This game ignores them.
     public string master_version = "0";
-
-    /// <summary>1 when the client connects with master_version (administrators always do).</summary>
     public int connect_to_master;
-
-    /// <summary>Read by the play button of the Mimzu editions.</summary>
     public int vw_connect_to_android_forcefully;
     public int vw_no_admin_but_connect_to_android;
     public string vw_connect_to_android_v = "25";
 
-    /// <summary>Outfit slots 3 to 10 unlocked.</summary>
+    /// <summary>Whether the other uniforms in the shop of small avatars are unlocked.</summary>
     public string
         vw_outfit_unlocked_3 = "", vw_outfit_unlocked_4 = "", vw_outfit_unlocked_5 = "", vw_outfit_unlocked_6 = "",
         vw_outfit_unlocked_7 = "", vw_outfit_unlocked_8 = "", vw_outfit_unlocked_9 = "", vw_outfit_unlocked_10 = "";
@@ -191,43 +189,43 @@ public sealed partial class BasicUser
         vw_highest_difficulty_map_2, vw_highest_difficulty_map_3, vw_highest_difficulty_map_4,
         vw_highest_difficulty_map_5, vw_highest_difficulty_map_6;
 
-    /// <summary>Inventory capacity steps (rows = capacity x 2 + 7).</summary>
+    /// <summary>How often the player has enlarged the bag, by two rows each time.</summary>
     public int vw_inventory_capacity;
 
-    /// <summary>Skill slots and skill limits of the Mimzu fighting system.</summary>
+    /// <summary>How often the player has bought more special blows, longer combinations, longer use and a faster gauge.</summary>
     public int vw_limit_skills, vw_limit_stack, vw_limit_duration, vw_limit_faster;
 
-    /// <summary>Critical chance.</summary>
+    /// <summary>How often the player has bought a higher chance for lucky hits.</summary>
     public int vw_critical_chance;
 
-    /// <summary>Multiplier of the critical chance.</summary>
+    /// <summary>Percent of chance for each purchase.</summary>
     public int vw_critical_chance_multi = 3;
 
-    /// <summary>Critical damage.</summary>
+    /// <summary>How often the player has bought more damage for lucky hits.</summary>
     public long vw_critical_damage;
 
-    /// <summary>Multiplier of the critical damage.</summary>
+    /// <summary>Damage of lucky hits for each purchase.</summary>
     public long vw_critical_damage_multi = 50;
 
-    /// <summary>Base damage.</summary>
+    /// <summary>How often the player has bought more damage for all hits.</summary>
     public long vw_base_damage;
 
-    /// <summary>Multiplier of the base damage (the key is spelled "mutli").</summary>
+    /// <summary>Damage of all hits for each purchase.</summary>
     public long vw_base_damage_mutli = 100;
 
-    /// <summary>Armour.</summary>
+    /// <summary>How often the player has bought armour.</summary>
     public int vw_armor;
 
-    /// <summary>Multiplier of the armour.</summary>
+    /// <summary>Damage from which each purchase protects.</summary>
     public int vw_armor_multi = 7;
 
-    /// <summary>Server-tunable settings.</summary>
+    /// <summary>Settings of the server's owner.</summary>
     public List<AISettings> aiSettings = [];
 
     /// <summary>The player's egg pets.</summary>
     public List<EggPet> eggPets = [];
 
-    /// <summary>Monster statistics.</summary>
+    /// <summary>Strength of the kinds of monsters.</summary>
     public List<ZombieLife> zombieLifes = [];
 
     /// <summary>1 while the player counts as new (new-player protection, AllStaticMemberVariable.noobProtection).</summary>

@@ -1,7 +1,7 @@
 namespace Kobura.Stage;
 
 /// <summary>
-/// Settings that all editions share. Each edition has its own save game, which is read only after the first screens.
+/// Settings that all editions share. The first screens need them, and the edition's own save game isn't loaded until later.
 /// </summary>
 public static class ForAllEditions
 {

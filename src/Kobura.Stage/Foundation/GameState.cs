@@ -43,7 +43,7 @@ public static class GameState
     /// <summary>Whether the server runs inside the game. Other machines can't reach it.</summary>
     public static bool IsServerHere { get; set; }
 
-    /// <summary>Name under which unreadable data of the game's own server was kept; null for none, and once the player knows.</summary>
+    /// <summary>Name under which unreadable data of the game's own server was kept; null if there is none or the player has been told.</summary>
     public static string? AccountAside { get; set; }
 
     /// <summary>Time of the back-up that the game's own server has restored; null if it started with empty data.</summary>

@@ -1,6 +1,6 @@
 namespace Kobura.Stage;
 
-/// <summary>A rate limit: some actions at once, and then one after each pause.</summary>
+/// <summary>A rate limit: some actions at once, and then one after each pause of this many seconds.</summary>
 public sealed class RateLimit(double pause, int atOnce)
 {
     private double _next = double.NegativeInfinity;

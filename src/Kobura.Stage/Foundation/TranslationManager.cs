@@ -36,7 +36,7 @@ public sealed class TranslationManager : Manager<TranslationManager>
         _texts = language == English ? _english : Read(FilesOf(language));
         _screens = new ScreenTexts(language == English ? [] : Read(ScreensOf(language)));
 
-        // The language changes only here: signs that a worker is painting keep theirs.
+        // The language changes after the texts. Otherwise a worker could paint a sign with an old text and mark it with the new language.
         Language = language;
         World.Interface.Language = language == English ? null : _screens.Say;
         Changed?.Invoke();

@@ -3,12 +3,12 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// A place to sit. Its object stands in the middle of the seat's surface and looks where the sitter looks. It is taken before sitting down, so that it
-/// has one sitter.
+/// A place to sit. Its object stands in the middle of the seat's surface and faces the same way as the sitter. People take a seat before they sit
+/// down, so that only one goes there.
 /// </summary>
 public sealed class Seat : Component
 {
-    /// <summary>Where the sitter's hands belong; null where they lie on a table before the seat, or in the lap.</summary>
+    /// <summary>Where the sitter's hands belong; null if they lie in the lap, or on a table in front of the seat.</summary>
     public SeatHands? Hands { get; init; }
 
     public SceneObject? Sitter => Claims.HolderOf(Object);

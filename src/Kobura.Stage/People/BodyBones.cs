@@ -23,7 +23,7 @@ internal static class BodyBones
 
     public static BoneShare Head(Vector3 p) => BoneShare.Of(N("Head"));
 
-    /// <summary>Below the cheekbones each face has a shape of its own.</summary>
+    /// <summary>The bones of a place on the face. Its lower part follows the bone "face", which gives each person a jaw of their own.</summary>
     public static BoneShare Face(Vector3 p) => BoneShare.Between(N("Head"), N("face"), Ramp(1.138f, 1.055f, p.Y) * Ramp(-0.03f, 0.06f, p.Z));
 
     public static BoneShare Trunk(Vector3 p)

@@ -20,7 +20,7 @@ internal static class Fingers
     /// <summary>Metres from the middle of the hand to the first finger.</summary>
     private const float First = 0.0176f;
 
-    /// <summary>From the thumb's side, as bones are named.</summary>
+    /// <summary>Names of the fingers as parts of the bones' names, from the thumb's side.</summary>
     public static readonly string[] Names = ["Index", "Middle", "Ring", "Pinky"];
 
     /// <summary>The joints of the thumb and its tip.</summary>
@@ -29,7 +29,7 @@ internal static class Fingers
 
     private static readonly float[] Lengths = [0.040f, 0.045f, 0.041f, 0.032f];
 
-    /// <summary>The bones of the right hand, as offsets from the one before.</summary>
+    /// <summary>The bones of the right hand, each with its offset from its parent.</summary>
     public static IReadOnlyList<(string Name, string Parent, Vector3 Offset)> Bones { get; } =
     [
         .. Row("Thumb", Thumb[0], Thumb[1], Thumb[2]),

@@ -8,7 +8,7 @@ internal static class Hand
 {
     private static readonly Lazy<Surface>[] Made = [.. Enumerable.Range(0, Detail.Levels).Select(i => new Lazy<Surface>(() => Make(i)))];
 
-    /// <summary>Brings what is modelled like the hand to the end of the lowered right arm.</summary>
+    /// <summary>Moves things that are modelled like the hand to the end of the lowered right arm.</summary>
     public static readonly Matrix4x4 Wrist = Matrix4x4.CreateFromQuaternion(Angles.ToRotation(0f, 0f, -HumanSkeleton.ModelledArmAngle))
         * Matrix4x4.CreateTranslation(BodyBones.Shoulder + (BodyBones.ArmWay * 0.325f));
 
@@ -27,7 +27,7 @@ internal static class Hand
         }
     }
 
-    /// <summary>The body that the places of a hand follow.</summary>
+    /// <summary>The bones that a place of a hand follows.</summary>
     public static BoneShare Bones(Vector3 p)
     {
         string side = p.X >= 0f ? "Right" : "Left";
@@ -65,7 +65,7 @@ internal static class Hand
             (new(0.027f, 0.001f, -0.0005f), 0.0125f, 0.0240f), (new(0.046f, 0f, -0.0002f), 0.0092f, 0.0236f), (new(0.051f, -0.001f, 0f), 0f, 0f));
         if (level == 2)
         {
-            // From far away fingers are one.
+            // From afar all fingers are one shape.
             Add(sides, (new(0.042f, 0f, 0f), 0.0072f, 0.0225f), (new(0.064f, 0f, 0f), 0.0066f, 0.0215f), (new(0.084f, 0f, 0f), 0.0034f, 0.0120f), (new(0.087f, 0f, 0f), 0f, 0f));
             return Hang(hand);
         }

@@ -9,14 +9,14 @@ namespace Kobura.Stage.People;
 /// </summary>
 public sealed class HoldingArm : Component
 {
-    /// <summary>How quickly the arm follows, each second.</summary>
+    /// <summary>Rate at which the arm follows the thing, per second.</summary>
     private const float Quick = 14f;
 
-    // Where a thing touches the hand, from the wrist: before the fingers, and on the palm.
+    // Where a thing touches the hand, in metres from the wrist: between thumb and fingers, and on the palm.
     private static readonly Vector3 Between = new(0.052f, -0.0115f, 0.004f);
     private static readonly Vector3 OnPalm = new(0.045f, -0.0135f, 0.002f);
 
-    // Turns of fingers, back of the hand and thumb: for holding something up, and for carrying it on the palm.
+    // Rotations of the hand, and of the thumb's three joints: for holding a thing up, and for carrying it on the palm.
     private static readonly Quaternion Up = Turn(new(-0.3f, 0.95f, 0.06f), Vector3.UnitZ);
     private static readonly Quaternion Flat = Turn(new(-0.62f, 0.3f, 0.72f), -Vector3.UnitY);
 

@@ -59,7 +59,7 @@ public static class HumanSkeleton
         ("jaw", new(0f, -0.098f, -0.01f)), ("lip_Right", new(0.020f, -0.086f, -0.01f)), ("lip_Left", new(-0.020f, -0.086f, -0.01f)),
     ];
 
-    // The face's bones come last, because meshes without hands and faces never ask for them.
+    // The bones of the painted face come last. No mesh follows them, and only a limited number of bones reaches the graphics card.
     private static readonly string[] Order =
     [
         .. Middle.Select(static b => b.Name),

@@ -92,7 +92,7 @@ public sealed class Draft<T>(Func<string> place, Func<string?, T?>? read = null)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
         {
-            // The next change is written again; a game that has ended writes nothing.
+            // The next change is the next attempt. A game that has ended writes nothing.
         }
     }
 }

@@ -91,7 +91,7 @@ public sealed partial class EquippedKobura : LastingRecord, IJsonOnDeserializing
     public float lsr_R = 1f, lsr_G = 1f, lsr_B = 1f;
     public float cape_R = 1f, cape_G = 1f, cape_B = 1f;
 
-    /// <summary>Number of the outfit's reflection.</summary>
+    /// <summary>Number of the hair's sheen; 0 for none.</summary>
     public int cubeMap;
 
     public float armscarfleft_R = 1f, armscarfleft_G = 1f, armscarfleft_B = 1f;
@@ -102,7 +102,9 @@ public sealed partial class EquippedKobura : LastingRecord, IJsonOnDeserializing
     public float mermaid_R = 1f, mermaid_G = 1f, mermaid_B = 1f;
     public float tiehair_R = 1f, tiehair_G = 1f, tiehair_B = 1f;
 
+    /// <summary>Numbers of the ribbons and scepters in both hands. With these values the hands are empty.</summary>
     public int STROKE_L = 10, STROKE_R = 11, SCEPTER_L = 48, SCEPTER_R = 49;
+
     public LimbItems ARMORS = new(), SPIKES = new();
     public Rings RINGS = new();
     public Nails NAILS = new();
@@ -115,7 +117,7 @@ public sealed partial class EquippedKobura : LastingRecord, IJsonOnDeserializing
     /// <summary>Height of the capsule around the avatar, in metres.</summary>
     public float colliderHeight = 1.6f;
 
-    /// <summary>Rules of looks that the record follows; see <see cref="OldLooks"/>.</summary>
+    /// <summary>Version of the rules for looks that the record follows; see <see cref="OldLooks"/>.</summary>
     public int lookVersion = OldLooks.Newest;
 
     /// <summary>Takes over face and hair of another look; the clothes stay.</summary>

@@ -27,7 +27,7 @@ public sealed class EquippedKoburaTransfer
         armscarfLeft_KEY = EquippedKobura.Nothing, armscarfRight_KEY = EquippedKobura.Nothing, bangleLeft_KEY = EquippedKobura.Nothing,
         bangleRight_KEY = EquippedKobura.Nothing, tiefront_KEY = EquippedKobura.Nothing, tiehair_KEY = EquippedKobura.Nothing;
 
-    /// <summary>What the hair's sheen mirrors: 0 for nothing, else 1 to 10.</summary>
+    /// <summary>Number of the hair's sheen, see <see cref="Sheens"/>; 0 for none.</summary>
     public int cubeMap;
 
     public string
@@ -49,6 +49,8 @@ public sealed class EquippedKoburaTransfer
     public Rings RINGS = new();
     public Nails NAILS = new();
     public LimbItems SPIKES = new(), ARMORS = new();
+
+    /// <summary>Numbers of the scepters and ribbons in both hands. With these values the hands are empty.</summary>
     public int SCEPTER_L = 48, SCEPTER_R = 49, STROKE_L = 10, STROKE_R = 11;
 
     /// <summary>Items of an older kind. The list is always empty; it only keeps its place in the order of the fields.</summary>
@@ -66,7 +68,7 @@ public sealed class EquippedKoburaTransfer
     /// <summary>A number in <see cref="Skins"/>.</summary>
     public int skin = Skins.Usual;
 
-    /// <summary>Traits that a body was born with, in the words of <see cref="Look.With"/>; empty for players.</summary>
+    /// <summary>Traits of face and body, in the words of <see cref="Look.With"/>; empty for the usual ones.</summary>
     public string traits = "";
 
     /// <summary>Chosen colours of the shaded side of clothes, face and hair, such as "#4F82D8 - -"; empty without any.</summary>

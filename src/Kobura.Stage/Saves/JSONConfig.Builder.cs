@@ -4,7 +4,7 @@ namespace Kobura.Stage.Saves;
 
 public sealed partial class JSONConfig
 {
-    /// <summary>How placed things look: a place in Builder.ThingLook.All.</summary>
+    /// <summary>How placed things look: an index of Builder.ThingLook.All.</summary>
     public int mapShader = 5;
 
     /// <summary>Whether energy balls knock placed things loose.</summary>

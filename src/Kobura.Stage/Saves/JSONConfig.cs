@@ -7,16 +7,16 @@ namespace Kobura.Stage.Saves;
 /// <summary>The player's settings. Those of one subsystem are a section in a file of its own.</summary>
 public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
 {
-    /// <summary>Smoke trails are created.</summary>
+    /// <summary>Whether swung ribbons leave a trail of sparks.</summary>
     public bool SMOKE_TRAILS_ENABLED = true;
 
-    /// <summary>Large smoke trails.</summary>
+    /// <summary>Whether these trails stay for minutes.</summary>
     public bool SMOKE_TRAILS_XXL;
 
-    /// <summary>Colour-correction filter on both main cameras.</summary>
+    /// <summary>Whether the colour filter "Strong" is chosen, instead of that of COLOR_FILTER.</summary>
     public bool SATURATION_ACIVATED;
 
-    /// <summary>Colours of the whole picture; see Interface.GameSettings.</summary>
+    /// <summary>Colour filter of the whole picture: an index of Interface.GameSettings.Filters.</summary>
     public int COLOR_FILTER;
 
     /// <summary>Squared metres up to which the buildings around the school yard are drawn in full.</summary>
@@ -31,13 +31,13 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Music plays on the start scene.</summary>
     public bool isBackgroundMusicOnStartScene = true;
 
-    /// <summary>Background song: a row name of ResourceContainer.AudioBGSounds.AudioClipSong (QZ, KX, VW, KX_LEGACY, QVR, REST_CALM).</summary>
+    /// <summary>Song of the start menu: a name of AudioManagerArchive.AudioClipSong.</summary>
     public string bmSong = "QZ";
 
     /// <summary>The player's global-chat prefix, kept as Base64 text.</summary>
     public string prefixGLobalbase64 = "";
 
-    /// <summary>Voice dubbing of the QVR dialogues.</summary>
+    /// <summary>Whether people's voices are heard.</summary>
     public bool audioDub = true;
 
     /// <summary>Whether the cape is unlocked.</summary>
@@ -46,7 +46,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Whether the start menu returns to the last saved scene and position.</summary>
     public bool autoLoadLastPos;
 
-    /// <summary>Background music on.</summary>
+    /// <summary>Whether music plays in maps.</summary>
     public bool playBackgroundMusic = true;
 
     /// <summary>Whether people close up are drawn in full detail.</summary>
@@ -67,26 +67,26 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>The usual drawing style.</summary>
     internal const int ToonWithOutline = 0;
 
-    /// <summary>Width of the outline of the player's own avatar.</summary>
+    /// <summary>Width of the outline of the player's own avatar, in tenths of the usual width.</summary>
     public int OUTLINE_VALUE = UsualOutline;
 
     internal const int UsualOutline = 10;
 
-    /// <summary>Sky box index.</summary>
+    /// <summary>Number of the sky over the start menu.</summary>
     public int SKYBOX_VALUE = 2;
 
-    /// <summary>Highlight background of the global chat.</summary>
+    /// <summary>Background of the player's messages in the global chat: 0 for none, then the numbers of ChatStyles.Backgrounds from 1.</summary>
     public int bgHighlighGlobalChat;
 
-    /// <summary>Scene of the last confirmed quit.</summary>
+    /// <summary>Scene of the map that the player was in last.</summary>
     public string SCENE_NAME = "SceneFinalOutput";
 
-    /// <summary>Player position at the last confirmed quit.</summary>
+    /// <summary>Last position of the player's avatar in that map.</summary>
     public float pos_x = 153.2283f;
     public float pos_y = -1.40403f;
     public float pos_z = 97.44133f;
 
-    /// <summary>Player rotation (Euler degrees) at the last confirmed quit; only rot_y is ever applied.</summary>
+    /// <summary>Last rotation of the player's avatar in degrees. Only rot_y is used.</summary>
     public float rot_x;
     public float rot_y;
     public float rot_z;
@@ -100,7 +100,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>User-name colour.</summary>
     public string USER_COLOR_HEX = "#FFFFFF";
 
-    /// <summary>Camera turn speed.</summary>
+    /// <summary>Turn speed of the camera; 24 is the usual one.</summary>
     public float cameraRotationSpeed = 24f;
 
     /// <summary>Camera range, -4 (farthest) to 2 (closest).</summary>
@@ -112,7 +112,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Whether the player accepted the terms and the privacy policy.</summary>
     public bool userAgreedToTermsAndPrivacy;
 
-    /// <summary>The last arms selection of room creation: "Default", "Plus" or "Plus Plus".</summary>
+    /// <summary>The size that the player last chose for a new room: "Default", "Plus" or "Plus Plus".</summary>
     public string roomLimit = "Plus Plus";
 
     /// <summary>Idle animation style of the avatar.</summary>
@@ -133,16 +133,16 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Colour name of the player's chat messages.</summary>
     public string COLOR_FOR_CHAT = "Blue";
 
-    /// <summary>Number of girls spawned.</summary>
+    /// <summary>Number of students at school.</summary>
     public int NPC_TO_INSTENTIATE = 30;
 
-    /// <summary>Number of trash objects.</summary>
+    /// <summary>Pieces of litter at school.</summary>
     public int AI_TRASH = 12;
 
-    /// <summary>Number of manga objects.</summary>
+    /// <summary>Mangas that lie about at school.</summary>
     public int AI_MANGA = 8;
 
-    /// <summary>Number of dirt objects.</summary>
+    /// <summary>Spilled milk shakes at school.</summary>
     public int AI_DIRT = 4;
 
     /// <summary>The girls' day schedule, eight periods, each the name of a Npc.DayPhase.</summary>
@@ -151,12 +151,12 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Hair physics parameters.</summary>
     public HairStyles hairStyles = new();
 
-    /// <summary>Position kept by the administrator portal.</summary>
+    /// <summary>Position that the developers' tools have stored.</summary>
     public float players_pos_x;
     public float players_pos_y;
     public float players_pos_z;
 
-    /// <summary>Sideways camera offset in hundredths of a unit.</summary>
+    /// <summary>Sideways offset of the camera: 0 for a view over the head, more for the right shoulder, less for the left one.</summary>
     public int CAM_OFFCENTER_N = AllStaticMemberVariable.CAM_LEFT_POS();
 
     /// <summary>Degrees that the camera sees from top to bottom.</summary>
@@ -172,7 +172,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Which of two songs plays in the school.</summary>
     public bool defaultMusic = true;
 
-    /// <summary>Whether the player has watched the rewarded videos.</summary>
+    /// <summary>Whether the player has read the four tips that open the page with nails, spikes and armour.</summary>
     public bool AD_WATCHED1;
     public bool AD_WATCHED2;
     public bool AD_WATCHED3;
@@ -181,6 +181,8 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Scepters 13 and 14 unlocked.</summary>
     public bool SCEPTER_13;
     public bool SCEPTER_14;
+
+    /// <summary>Whether some places of a map have music of their own.</summary>
     public bool MUSIC_CHANGE = true;
 
     /// <summary>Whether the player's own horse stays at home.</summary>
@@ -192,13 +194,13 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>The pet slots.</summary>
     public List<Pet> pets = [];
 
-    /// <summary>Background music index of the QEV edition.</summary>
+    /// <summary>Song of the start menu in the QEV edition; 0 is none.</summary>
     public int QEV_BG_MUSIC = 1;
 
-    /// <summary>Background music volume.</summary>
+    /// <summary>Volume of music and menus, from 0 to 1.</summary>
     public float BG_VOLUME = 1f;
 
-    /// <summary>Volume of sounds at places in the world.</summary>
+    /// <summary>Volume of sounds at places in the world, from 0 to 1.</summary>
     public float EFFECTS_VOLUME = 1f;
 
     /// <summary>Whether the window fills the screen.</summary>
@@ -253,7 +255,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
         }
     }
 
-    /// <summary>How hair swings.</summary>
+    /// <summary>How hair swings. The first three numbers are settings from 0 to 60; updateRate is in steps per second.</summary>
     public sealed class HairStyles
     {
         public int damping = 10, elasticiy = 10, stiffness = 10, updateRate = 30;

@@ -8,9 +8,9 @@ public sealed partial class JSONMiyaneKoburaStats : LastingRecord
     /// <summary>Experience points.</summary>
     public int miyanesExp;
 
-    /// <summary>Sponge range, copied to the game state at start.</summary>
+    /// <summary>Square of the reach of the player's sponge in metres, times 65.</summary>
     public int miyanesSpongeRange = 100;
 
-    /// <summary>Sponge effect, also copied to the game state at start.</summary>
+    /// <summary>Spots of paint that the sponge wipes away at once, less 7.</summary>
     public int miyanesSpongeEffect = 10;
 }

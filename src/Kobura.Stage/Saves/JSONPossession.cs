@@ -11,10 +11,10 @@ public sealed class JSONPossession : LastingRecord
     public List<string> miyanesNewPets = [];
     public List<string> miyanesNewPetsFollowing = [];
 
-    /// <summary>Dragons that the server had yet to hear of, in games before 2027.</summary>
+    /// <summary>Dragons that games before 2027 hadn't reported to the server yet.</summary>
     public List<string> earnedDragons = [];
 
-    /// <summary>Dragon eggs that the player found. Their colours aren't complete yet.</summary>
+    /// <summary>Dragon eggs that the player has found, of colours with more eggs to find.</summary>
     public List<string> eggsForNextVisit = [];
 
     /// <summary>Names of the tools that the player found lying about and carries.</summary>

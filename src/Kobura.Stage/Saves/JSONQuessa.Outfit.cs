@@ -29,7 +29,7 @@ public sealed partial class JSONQuessa
         public List<Asset20> ASSET_EQUIPS_2_0 = [];
         public StreamingTextureAsset STREAMING_TEXTURE_ASSET = new();
 
-        /// <summary>Rules of looks that the record follows; see <see cref="OldLooks"/>.</summary>
+        /// <summary>Version of the rules for looks that the record follows; see <see cref="OldLooks"/>.</summary>
         public int lookVersion = OldLooks.Newest;
 
         /// <summary>The girl's clothes as a player's outfit. Both share the sets of rings and the like.</summary>

@@ -10,8 +10,8 @@ namespace Kobura.Stage.Saves;
 public sealed record KeptFiles(string Name, bool IsInBackUps = false, Func<string, string>? Place = null)
 {
     /// <summary>
-    /// Ending of the files that note what the server has of the texts beside them. These files are in no back-up. They are deleted when a back-up is
-    /// restored, because its texts differ from the server's, which must not replace them.
+    /// Ending of the files that note which version of a text the server has. Back-ups don't contain these files, and restoring a back-up deletes them.
+    /// Otherwise the server's version could replace the restored text.
     /// </summary>
     public const string Sent = ".sent";
 

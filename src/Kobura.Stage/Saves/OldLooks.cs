@@ -4,8 +4,8 @@ using Kobura.Stage.People;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// Brings records of looks up to date without changing what they show. In version 0 white hair and the green of untouched records stood for brown,
-/// some uniforms showed the plainest of their kind, and nothing was seen in most slots.
+/// Brings records of looks up to date without changing what they show. In version 0, white hair and the green of untouched records meant brown hair.
+/// Some uniforms were shown as the plainest of their kind, and things in most slots were invisible.
 /// </summary>
 internal static class OldLooks
 {

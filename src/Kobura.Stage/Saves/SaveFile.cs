@@ -54,7 +54,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
     /// </summary>
     public JSON? Load()
     {
-        // Another window may just have switched editions with the same file, or the disk is full.
+        // The newest text may still be on its way to the disk, or not fit on it.
         Flush();
         if (_waiting is { } newer)
         {
@@ -91,7 +91,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         }
     }
 
-    /// <summary>Waits until all is on the disk. What it didn't take before is tried once more.</summary>
+    /// <summary>Waits until the newest text is on the disk. If the disk has refused it, this tries once more.</summary>
     public void Flush()
     {
         for (int i = 0; i < 2; i++)

@@ -37,6 +37,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
     /// <summary>The file of the document. Null until a document is loaded, so that nothing overwrites a file that can't be read now.</summary>
     private SaveFile? _file;
 
+    // Seconds since the last write that the disk has refused.
     private float _troubled;
     private bool _lackedRoom;
     private string _fileName = "";

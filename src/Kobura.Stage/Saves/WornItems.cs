@@ -3,7 +3,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>An item that a player made; worn at most once with each of its combinations.</summary>
+/// <summary>An item that a player made. <c>combination_name</c> is the way to wear it; the same way is worn only once.</summary>
 public sealed class Asset20
 {
     public string category = "", assetName = "", asset_id = "", combination_name = "";
@@ -75,7 +75,7 @@ public sealed class LimbItems : PlacedItems
         r_armC = 6, r_forearmC = 6, r_thivesC = 6, r_calpesC = 6, l_armC = 6, l_forearmC = 6, l_thivesC = 6, l_calpesC = 6;
 }
 
-/// <summary>Names of worn pictures that players painted, for <see cref="Customization.People.PaintingReader"/>; empty for none.</summary>
+/// <summary>Names of worn pictures that players painted, for <see cref="People.PaintingReader"/>; empty for none.</summary>
 public sealed class StreamingTextureAsset
 {
     public string uniformID = "", faceID = "", hairID = "";

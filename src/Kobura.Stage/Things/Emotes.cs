@@ -50,7 +50,7 @@ internal static class Emotes
         });
     }
 
-    /// <summary>Draws a stroke and a dot. Points are as one reads them; seen from the front, X runs to the left.</summary>
+    /// <summary>Draws a stroke and a dot. The X of the points runs to the reader's right, unlike that of the model.</summary>
     private static void Write(Model m, Color color, Vector2? dot, Vector2[] stroke)
     {
         var mirror = new Vector2(-1f, 1f);

@@ -13,6 +13,7 @@ internal static class LooseWall
     /// <summary>Number of bricks in a row.</summary>
     private const int Across = 5;
 
+    // Size of a brick in metres.
     private static readonly Vector3 Size = new(0.44f, 0.22f, 0.24f);
 
     private static readonly Prop[] Bricks = [.. new[] { Palette.Coral, Palette.Clay }.Select(static color => new Prop(m => m.Paint(color).Block(-Size / 2f, Size / 2f, 0.012f)))];

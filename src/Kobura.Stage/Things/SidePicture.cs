@@ -7,12 +7,14 @@ namespace Kobura.Stage.Things;
 /// <summary>Draws a small picture of a thing from its right side, for menus.</summary>
 internal static class SidePicture
 {
+    /// <summary>Size of the picture in pixels.</summary>
     private const int Width = 128;
     private const int Height = 64;
 
     /// <summary>Samples per pixel in each direction. They make the edges smooth.</summary>
     private const int Fine = 4;
 
+    /// <summary>Samples in a row.</summary>
     private const int Row = Width * Fine;
 
     public static Picture Of(Model model)

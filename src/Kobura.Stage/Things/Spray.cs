@@ -6,12 +6,16 @@ namespace Kobura.Stage.Things;
 /// <summary>An effect of flying specks. It sprays as long as its object lives, or once if it has a burst and no rate.</summary>
 internal sealed record Spray(Color From, Color To)
 {
+    /// <summary>Specks that fly at once when the effect starts.</summary>
     public int Burst { get; init; }
 
+    /// <summary>Specks per second.</summary>
     public float Rate { get; init; }
 
+    /// <summary>Seconds that a speck lives.</summary>
     public float Life { get; init; } = 0.9f;
 
+    /// <summary>Metres per second.</summary>
     public float Speed { get; init; } = 2f;
 
     /// <summary>Most degrees from straight up at which specks fly.</summary>
@@ -20,6 +24,7 @@ internal sealed record Spray(Color From, Color To)
     /// <summary>Acceleration of specks in metres per second squared, upwards.</summary>
     public float Lift { get; init; } = -3f;
 
+    /// <summary>Size of a new speck in metres.</summary>
     public float Size { get; init; } = 0.12f;
 
     public float EndSize { get; init; } = 0.04f;

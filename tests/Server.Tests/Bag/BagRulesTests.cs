@@ -45,7 +45,7 @@ public sealed class BagRulesTests
     public void Forged_bags_have_a_fault(string items) => Assert.NotNull(_rules.Fault(Read(items)));
 
     [Fact]
-    public void Where_nothing_is_free_nothing_moves()
+    public void Nothing_moves_if_no_cell_is_free()
     {
         var full = Enumerable.Range(0, 42).Select(static i => new BagItem(100 + i, GearKind.Find("Rings/1")!, BagPlace.Bag, i)).ToList();
         BagItem[] items =

@@ -13,7 +13,7 @@ namespace Kobura.ServerTests.Bag;
 public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
 {
     [Fact]
-    public async Task Surprises_are_opened_once_and_what_is_in_hands_is_seen_by_others()
+    public async Task Surprises_open_once_and_others_see_the_gear_in_the_hands()
     {
         string device = await web.NewPlayer();
         Assert.Equal((1, 3, 0), await Load(device) is var fresh ? (fresh.Version, fresh.Surprises, fresh.Items.Count) : default);
@@ -87,7 +87,7 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_bag_grows_for_points_up_to_its_end_and_costs_more_each_time()
+    public async Task A_bag_grows_for_points_up_to_a_limit_and_costs_more_each_time()
     {
         string device = await web.NewPlayer();
         await Load(device);
@@ -137,7 +137,7 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_thing_of_a_newer_game_stays_and_locks_nothing()
+    public async Task A_thing_of_a_newer_game_version_stays_and_blocks_nothing()
     {
         string device = await web.NewPlayer();
         await Load(device);

@@ -10,7 +10,8 @@ public sealed class CardRulesTests
     [Fact]
     public void A_card_captures_lower_neighbours_only_and_captured_ones_capture_nothing()
     {
-        // The opponent's cards lie around the middle. The one on the right is equal, and the lowest one touches a weaker card of the opponent.
+        // The opponent's cards lie around the middle. The one on the right is as strong
+        // as the player's card. The lowest one lies beside a weaker card of the opponent.
         var board = new CardBoard([Card(5, 5, 5, 5)], [Card(1, 1, 4, 1), Card(1, 1, 1, 5), Card(4, 1, 1, 1), Card(1, 4, 1, 1)], Plain());
         board.Put(false, 0, 2);
         board.Put(false, 1, 6);
@@ -48,7 +49,7 @@ public sealed class CardRulesTests
     [InlineData("lightning", "resistant", 0)]
     [InlineData("lightning", "", -1)]
     [InlineData("nothing", "luck bomb", 0)]
-    public void Surprises_do_good_to_badges_and_harm_to_others(string slot, string badges, int bonus)
+    public void Surprises_help_cards_with_their_badge_and_harm_others(string slot, string badges, int bonus)
     {
         var design = new CardDesign(
             "card", "Card", RarityType.COMMON, [1, 1, 1, 1],
@@ -68,7 +69,7 @@ public sealed class CardRulesTests
     }
 
     [Fact]
-    public void A_battle_played_again_from_its_log_ends_the_same_and_a_forged_log_is_none()
+    public void A_replayed_battle_ends_the_same_and_a_forged_log_is_refused()
     {
         for (int seed = 0; seed < 200; seed++)
         {
@@ -116,11 +117,4 @@ public sealed class CardRulesTests
     private static TCG_JSONCard Card(int top, int right, int down, int left) => new() { value_top = top, value_right = right, value_down = down, value_left = left };
 
     private static SurpriseType[] Plain() => new SurpriseType[CardBoard.Slots];
-
-    private sealed class Clock : TimeProvider
-    {
-        public int Hours { get; set; }
-
-        public override long GetTimestamp() => Hours * 3600L * TimestampFrequency;
-    }
 }

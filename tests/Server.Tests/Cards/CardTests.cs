@@ -67,7 +67,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Timed_opponents_want_to_be_asked_again_and_a_wait_isnt_restarted()
+    public async Task Timed_opponents_need_a_new_challenge_and_asking_again_doesnt_restart_the_wait()
     {
         string ann = await web.NewPlayer();
         Assert.StartsWith("FAIL†", await web.Ask(ann, "battleAI", ("opponentKey", "Aiko_Koe")));
@@ -135,7 +135,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_looks_at_anothers_battle_doesnt_miss_the_start_of_their_own()
+    public async Task A_player_who_views_another_battle_still_sees_the_own_one_start()
     {
         var (ann, ben, eve) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         string own = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1], other = (await web.Ask(ben, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
@@ -147,7 +147,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_hidden_hand_is_told_card_by_card()
+    public async Task A_covered_hand_is_revealed_card_by_card()
     {
         var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
         string key = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"), ("coveredCard", "1"))).Split('†')[1];
@@ -172,7 +172,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task What_the_servers_end_cuts_off_is_a_draw()
+    public async Task A_battle_whose_time_ran_out_while_the_server_was_off_is_a_draw()
     {
         var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
         string key = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
@@ -188,7 +188,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_lets_the_time_run_out_or_leaves_the_game_loses()
+    public async Task A_player_who_runs_out_of_time_or_leaves_the_game_loses()
     {
         foreach (bool leaves in (bool[])[false, true])
         {
@@ -288,7 +288,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task What_somebody_calls_a_trade_goes_with_their_account(bool isAccepted)
+    public async Task The_name_of_a_trade_disappears_with_its_openers_account(bool isAccepted)
     {
         var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
         string fox = await Give(ben, "fox"), annId = (await Ask<JSONAccountData>(ann, "loadMyAccount")).user_id;

@@ -18,7 +18,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     private static readonly Kite Kites = new();
 
     [Fact]
-    public async Task What_is_shared_goes_through_a_moderator_and_only_they_take_it_down_again()
+    public async Task Shared_creations_need_approval_and_only_moderators_take_them_down()
     {
         var (maker, moderator) = (await Player(), await Player("Moderator"));
         var others = new[] { await Player(), await Player(), await Player(isVerified: true), await Player(isVerified: true), await Player(isVerified: true) };
@@ -104,7 +104,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_photo_comes_from_nobodys_wall_or_line_to_who_has_blocked_its_maker_or_is_to_check_it()
+    public async Task Photos_of_blocked_makers_and_unchecked_photos_dont_load_by_themselves()
     {
         var (maker, ann, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         await web.Change(judge, static p => p.Role = "Moderator");
@@ -128,7 +128,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await Comes("FAIL", judge);
         Assert.StartsWith("OK†", await web.Ask(judge, "getCreationPicture", photo));
 
-        // A refused painting doesn't show either. A player who copied a look with it can't see it, and would be blamed.
+        // Refused creations don't load by themselves either. Otherwise moderators would see a refused painting on players who can't see it themselves.
         await web.Ask(judge, "downloadCreation", photo);
         await Comes("OK†", judge);
         await web.Ask(judge, "decideCreation", [.. photo, ("approve", "0")]);
@@ -146,7 +146,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_code_opens_a_photo_to_friends_however_they_type_it_until_its_maker_or_many_reports_close_it()
+    public async Task A_code_opens_a_photo_to_friends_until_its_maker_or_many_reports_close_it()
     {
         var (maker, friend) = (await web.NewPlayer(), await web.NewPlayer());
         string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
@@ -198,7 +198,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.Equal("NOT_FOUND", await Open(code));
 
-        // The same holds for each new picture. It doesn't appear by itself in the frames of the old one.
+        // Moderators also check each new picture. Until then it doesn't appear by itself in the frames of the old one.
         await Approve();
         Assert.Equal("OK", await web.Ask(maker, "updateCreation", [.. photo, ("data", picture), ("picture", picture)]));
         Assert.StartsWith("FAIL", await web.Ask(friend, "downloadCreation", [.. photo, ("known", "0")]));
@@ -211,7 +211,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†Only friends", await Open(code));
         await web.Ask(maker, "updateCreation", [.. photo, ("data", picture), ("picture", picture)]);
 
-        // A frightened player first blocks the maker and then complains.
+        // A player can still complain after blocking the maker.
         Assert.StartsWith("OK†", await web.Ask(others[0], "openCreationCode", photo[0], ("code", code)));
         await web.Ask(others[0], "blockForever", ("player", await Number(maker)));
         Assert.True(await IsLookedAtFor(others[0]));
@@ -249,7 +249,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Nobody_swaps_what_a_moderator_has_looked_at()
+    public async Task A_maker_cant_change_a_creation_between_a_moderators_look_and_approval()
     {
         var (maker, judge) = (await web.NewPlayer(), await web.NewPlayer());
         await web.Change(maker, static p => p.Loyalty = 100);
@@ -285,7 +285,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Nor_in_the_moment_in_which_it_is_let_pass()
+    public async Task A_maker_cant_change_a_creation_while_a_moderator_approves_it()
     {
         var (maker, judge) = (await Player(), await Player("Moderator"));
         long id = (await Do(store => store.Upload(maker, Kites, "SWAP", new CreationDraft("Kite", "paper"))))!.Id;
@@ -303,7 +303,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task What_comes_with_the_game_is_taken_down_by_administrators_alone_and_they_bring_it_back()
+    public async Task Only_administrators_hide_and_restore_the_games_own_creations()
     {
         var (moderator, admin, kind) = (await Player("Moderator"), await Player("Admin"), CreationKind.Find("walk")!);
         using var scope = web.Server.Services.CreateScope();
@@ -326,7 +326,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData(41, 2, "OK")]
     [InlineData(40, 2, "FAIL")]
     [InlineData(41, 1, "FAIL")]
-    public async Task Who_has_won_much_at_the_wheel_and_came_back_shares_photos_for_nothing(int wins, int daysInRow, string answer)
+    public async Task Players_with_many_wheel_prizes_and_a_streak_share_photos_for_free(int wins, int daysInRow, string answer)
     {
         string maker = await web.NewPlayer(), picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
         string uploaded = await web.Ask(maker, "uploadCreation", ("kind", "photo"), ("name", "Beach"), ("data", picture), ("picture", picture));
@@ -343,7 +343,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Poses_wait_for_everybody_and_who_has_two_runes_can_add_some_and_keeps_them()
+    public async Task The_game_has_poses_and_players_with_two_runes_can_share_more()
     {
         var (maker, judge) = (await Player(), await Player("Moderator"));
         var kind = CreationKind.Find("pose")!;
@@ -379,7 +379,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_page_has_its_part_of_what_was_asked_for()
+    public async Task Lists_are_searched_sorted_and_divided_into_pages()
     {
         var maker = await Player();
         using var scope = web.Server.Services.CreateScope();
@@ -414,7 +414,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task What_is_public_stays_so_and_who_has_it_gets_its_new_version_once_an_administrator_has_seen_that()
+    public async Task Users_of_a_public_thing_get_a_new_version_after_an_administrators_approval()
     {
         var (maker, judge, wearer) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         await web.Change(judge, static p => p.Role = "Moderator");
@@ -480,7 +480,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Lists_are_narrowed_by_what_the_server_reads_from_the_data()
+    public async Task Lists_are_filtered_by_facts_from_the_data()
     {
         var maker = await Player();
         long red = (await Do(store => store.Upload(maker, Kites, "KX", new CreationDraft("One", "red long"))))!.Id;
@@ -506,7 +506,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_may_not_build_with_others_shows_them_no_world_either()
+    public async Task Players_who_are_banned_from_building_cant_share_worlds()
     {
         var maker = await Player();
         maker.BannedFromBuilding = true;
@@ -559,7 +559,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Paintings_are_found_by_their_outfit_and_by_those_that_administrators_link_with_it()
+    public async Task Paintings_are_found_by_their_outfit_and_by_linked_outfits()
     {
         string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
         string painter = await web.NewPlayer();
@@ -584,7 +584,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Worlds_from_the_lists_of_single_editions_come_into_the_one_of_all_with_their_hearts()
+    public async Task Worlds_of_single_editions_move_into_the_shared_list_with_their_likes()
     {
         var (worlds, maker, fan) = (CreationKind.Find("world")!, await Player(), await Player());
         var here = (await Do(store => store.Upload(maker, worlds, "QZ", new CreationDraft("Garden", "e30="))))!;

@@ -16,7 +16,7 @@ namespace Kobura.ServerTests.Lands;
 public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
 {
     [Fact]
-    public async Task Lands_are_kept_under_names_and_rooms_begin_with_the_chosen_one_or_with_what_was_built_since()
+    public async Task Lands_have_names_and_rooms_begin_with_the_chosen_land_or_the_last_changes()
     {
         string device = await web.NewPlayer(), other = await web.NewPlayer();
         string castle = Land(3), tower = Land(7);
@@ -43,7 +43,7 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Copies_that_a_game_makes_take_no_place_from_the_players_own_lands_and_the_first_stays()
+    public async Task Automatic_copies_take_no_place_from_the_players_own_lands_and_the_first_stays()
     {
         string device = await web.NewPlayer();
         Assert.StartsWith("OK†", await Keep(device, "Castle", Land(50)));
@@ -72,7 +72,7 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Of_two_copies_that_a_game_makes_in_one_second_neither_takes_the_others_place()
+    public async Task Two_automatic_copies_from_the_same_second_are_both_kept()
     {
         string device = await web.NewPlayer();
         Assert.StartsWith("OK†", await Keep(device, "2026-12-31 10:00:00", Land(1), "True", isCopy: true));
@@ -81,7 +81,7 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task What_another_machine_has_built_meanwhile_is_kept_as_a_copy_and_so_is_what_makes_room_for_a_chosen_land()
+    public async Task Changes_from_another_machine_and_a_replaced_land_are_kept_as_copies()
     {
         string device = await web.NewPlayer();
         string first = await Send(3, "0");

@@ -19,7 +19,7 @@ public sealed class IslandTests : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Loot_is_worth_what_the_server_says_and_nobody_gets_it_without_end()
+    public async Task The_server_decides_the_value_of_loot_and_limits_its_amount()
     {
         string ann = await _web.NewPlayer();
         Assert.Equal(("Mummy", 10), (await _web.Profile(ann)).GetProperty("zombieLifes")[0] is var mummy
@@ -46,7 +46,7 @@ public sealed class IslandTests : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_duel_is_won_once_both_games_have_told_it()
+    public async Task A_duel_counts_once_both_games_have_reported_it()
     {
         string ann = await _web.NewPlayer(), ben = await _web.NewPlayer();
         var (anns, bens) = (await _web.Name(ann), await _web.Name(ben));
@@ -59,7 +59,7 @@ public sealed class IslandTests : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Only_an_own_picture_goes_on_a_blaster_one_for_each_side()
+    public async Task Players_put_only_their_own_skins_on_a_blaster_one_for_each_side()
     {
         const string Dot = "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==";
         string ann = await _web.NewPlayer(), ben = await _web.NewPlayer();

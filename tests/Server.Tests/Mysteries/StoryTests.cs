@@ -51,7 +51,7 @@ public sealed class StoryTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Whoever_owns_the_server_changes_the_story_for_everybody()
+    public async Task The_owner_of_the_server_changes_the_story_for_everybody()
     {
         string player = await web.NewPlayer(), owner = await web.NewPlayer();
         var desk = (await Day(player, 1)).qvrJSONStoryModeItems[0];
@@ -94,7 +94,7 @@ public sealed class StoryTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task The_owners_own_riddle_is_told_and_solved_like_any_other()
+    public async Task A_quest_that_the_owner_adds_works_like_any_other()
     {
         string player = await web.NewPlayer(), owner = await web.NewPlayer();
         await web.Change(owner, static p => p.Role = "Admin");

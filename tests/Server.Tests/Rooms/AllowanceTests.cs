@@ -18,11 +18,11 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     /// <summary>The first message of a connection.</summary>
     private static readonly byte[] Hello = [.. "{\"protocol\":\"messagepack\",\"version\":1}\u001e"u8];
 
-    /// <summary>Each kilobyte counts as a request. Other players don't have to wait, and neither does a player who leaves.</summary>
+    /// <summary>Each kilobyte counts as a request. Other players don't have to wait.</summary>
     [Theory]
     [InlineData("Zoe", 60, 0)]
     [InlineData("Zac", 6, 10_000)]
-    public async Task Who_sends_more_than_any_game_waits(string name, int times, int bytes)
+    public async Task A_player_who_sends_too_much_has_to_wait(string name, int times, int bytes)
     {
         var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
         int rate = options.RequestRate;
@@ -41,7 +41,7 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     [Theory]
     [InlineData(1, RoomLimits.CalledOfPlayer)]
     [InlineData(0, RoomLimits.CalledOfRoom)]
-    public async Task Nobody_fills_a_room_with_what_all_games_have_to_build(int owner, int most)
+    public async Task The_objects_of_a_player_and_of_a_room_are_limited(int owner, int most)
     {
         var dee = await rooms.Enter("Dee", Guid.NewGuid().ToString());
         await dee.Ask(nameof(IRoomsHub.Create), Request("Room"));
@@ -55,7 +55,7 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
-    public async Task Guests_lead_no_student_away_who_follows_somebody()
+    public async Task Guests_cant_take_a_student_who_follows_another_player()
     {
         string version = Guid.NewGuid().ToString();
         var (ann, bea, cora) = (await rooms.Enter("Ann", version), await rooms.Enter("Bea", version), await rooms.Enter("Cora", version));
@@ -77,7 +77,7 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
-    public async Task Who_comes_and_goes_uses_up_no_numbers_of_others()
+    public async Task Numbers_of_players_are_given_out_again_when_all_are_used_up()
     {
         string version = Guid.NewGuid().ToString();
         rooms.NoteOpened("Ann", version, "Room");
@@ -90,7 +90,7 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
-    public async Task However_much_others_keep_in_a_room_a_newcomer_gets_an_avatar()
+    public async Task A_newcomer_gets_an_avatar_even_if_others_have_used_up_the_rooms_memory()
     {
         string version = Guid.NewGuid().ToString();
         await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Request("Room"));
@@ -114,7 +114,7 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
-    public async Task Who_comes_back_can_keep_no_more_in_the_room_than_before()
+    public async Task Returning_to_a_room_doesnt_raise_the_limit_for_kept_objects()
     {
         string version = Guid.NewGuid().ToString();
         var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
@@ -152,7 +152,7 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
-    public async Task Nobody_can_use_up_what_all_share()
+    public async Task Connections_and_kept_calls_of_one_player_are_limited()
     {
         string version = Guid.NewGuid().ToString();
         var first = await rooms.Enter("Kai", version);
@@ -184,7 +184,7 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
-    public async Task Who_takes_no_notices_is_hung_up_on_before_they_fill_the_memory()
+    public async Task A_client_that_reads_no_notices_is_disconnected()
     {
         string version = Guid.NewGuid().ToString();
         var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
@@ -194,10 +194,10 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         await eva.Ask(nameof(IRoomsHub.Create), Request("Room"));
         options.RequestRate = rate;
 
-        using var deaf = new ClientWebSocket();
-        deaf.Options.SetRequestHeader("Authorization", "Bearer " + rooms.Token("Ben"));
-        await deaf.ConnectAsync(new Uri(rooms.Server.Address.Replace("http", "ws") + IRoomsHub.Path), TestContext.Current.CancellationToken);
-        await deaf.SendAsync(Hello, WebSocketMessageType.Text, true, TestContext.Current.CancellationToken);
+        using var silent = new ClientWebSocket();
+        silent.Options.SetRequestHeader("Authorization", "Bearer " + rooms.Token("Ben"));
+        await silent.ConnectAsync(new Uri(rooms.Server.Address.Replace("http", "ws") + IRoomsHub.Path), TestContext.Current.CancellationToken);
+        await silent.SendAsync(Hello, WebSocketMessageType.Text, true, TestContext.Current.CancellationToken);
         await Say(nameof(IRoomsHub.EnterLobby), version);
         await Say(nameof(IRoomsHub.Join), "Room", "", true);
         byte[] much = Values.Pack([new byte[RoomLimits.CallBytes - 100]]);
@@ -216,19 +216,19 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
 
         Task<RoomRefusal> Tell() => eva.Ask(nameof(IRoomsHub.Call), CallTarget.Player(2).Code, 0, "RPC", much, false);
 
-        Task Say(string request, params object[] arguments) => deaf.SendAsync(
+        Task Say(string request, params object[] arguments) => silent.SendAsync(
             new MessagePackHubProtocol().GetMessageBytes(new InvocationMessage(request, arguments)), WebSocketMessageType.Binary, true, default).AsTask();
     }
 
     [Fact]
-    public async Task Nobody_comes_in_without_a_token()
+    public async Task Connections_without_a_token_are_refused()
     {
         await using var stranger = new RawClient(rooms.Server.Address, null);
         await Assert.ThrowsAsync<HttpRequestException>(stranger.Start);
     }
 
     [Fact]
-    public async Task Endless_names_keep_the_server_from_nobody()
+    public async Task Very_long_names_are_refused_quickly()
     {
         var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
         var clock = Stopwatch.StartNew();

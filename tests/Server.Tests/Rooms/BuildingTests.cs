@@ -14,7 +14,7 @@ namespace Kobura.ServerTests.Rooms;
 public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 {
     [Fact]
-    public async Task In_larger_rooms_nobody_places_much_for_all_at_once_except_who_rules_there()
+    public async Task In_larger_rooms_only_the_host_places_heavy_things_without_a_limit()
     {
         string version = Guid.NewGuid().ToString();
         var ann = await rooms.Enter("Ann", version);
@@ -42,7 +42,7 @@ public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
     }
 
     [Fact]
-    public async Task No_guest_keeps_the_others_from_building()
+    public async Task One_guest_cant_use_up_the_places_for_all_things()
     {
         string version = Guid.NewGuid().ToString();
         var (ann, ben, cleo) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version), await rooms.Enter("Cleo", version));
@@ -63,7 +63,7 @@ public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
     }
 
     [Fact]
-    public async Task What_the_host_took_away_from_somebody_nobody_else_puts_back_in_their_name()
+    public async Task A_removed_thing_belongs_to_the_player_who_places_it_again()
     {
         string version = Guid.NewGuid().ToString();
         var (ann, ben, cleo) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version), await rooms.Enter("Cleo", version));
@@ -77,7 +77,7 @@ public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
     }
 
     [Fact]
-    public async Task A_moderator_takes_nothing_from_the_host_and_puts_nobody_out()
+    public async Task A_moderator_doesnt_have_the_hosts_rights()
     {
         string version = Guid.NewGuid().ToString();
         var (ann, mod) = (await rooms.Enter("Ann", version), await rooms.Enter("Mod", version, "Moderator"));
@@ -91,7 +91,7 @@ public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
     }
 
     [Fact]
-    public async Task Not_even_who_rules_builds_more_than_the_games_of_guests_can_draw()
+    public async Task The_weight_of_all_buildings_is_limited_even_for_the_host()
     {
         var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
         await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));

@@ -11,20 +11,20 @@ namespace Kobura.ServerTests.Rooms;
 public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 {
     [Fact]
-    public void A_room_full_of_things_holds_up_nobody()
+    public void Requests_stay_fast_in_a_room_full_of_things()
     {
-        const int Players = 60, Each = 290;
+        const int Players = 60, ThingsOfPlayer = 290;
         var all = rooms.Server.Services.GetRequiredService<IRooms>();
         string version = Guid.NewGuid().ToString();
         var visitors = Enumerable.Range(1, Players).Select(Come).ToArray();
         var room = RoomOf(visitors[0]);
-        int made = Each;
+        int made = ThingsOfPlayer;
         Make(1, ++made, LookRecord.Avatar, []);
         TakeAgain();
         var empty = TakeAgain();
         for (int player = 1; player <= Players; player++)
         {
-            for (int i = 1; i <= Each; i++)
+            for (int i = 1; i <= ThingsOfPlayer; i++)
             {
                 Make(player, i, MapThings.Thing, Values.Pack([$"ball {player} {i}"]));
             }

@@ -11,7 +11,7 @@ namespace Kobura.ServerTests.Rooms;
 public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 {
     [Fact(Timeout = 30_000)]
-    public async Task It_says_where_the_host_has_built_something()
+    public async Task The_list_marks_rooms_with_buildings_of_the_host()
     {
         string version = Guid.NewGuid().ToString();
         var (ann, ben, visitor) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version), await rooms.Enter("Cleo", version));
@@ -38,7 +38,7 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
     [Theory(Timeout = 30_000)]
     [InlineData(RoomLimits.Properties, 0)]
     [InlineData(1, RoomLimits.ListedBytes)]
-    public async Task No_host_keeps_a_moderators_title_out_of_the_list(int properties, int letters)
+    public async Task A_moderators_title_always_fits_into_the_list(int properties, int letters)
     {
         string version = Guid.NewGuid().ToString();
         string[] keys = [.. Enumerable.Range(0, properties).Select(static i => $"key {i}")];
@@ -55,7 +55,7 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
     }
 
     [Fact(Timeout = 30_000)]
-    public async Task Nobody_reads_what_rooms_of_blocked_players_are_called_also_where_those_hide_their_names()
+    public async Task The_list_leaves_out_rooms_of_blocked_players()
     {
         string version = Guid.NewGuid().ToString();
         rooms.Block("Una", "Rex");
@@ -76,7 +76,7 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
     }
 
     [Fact]
-    public async Task Whom_a_host_has_blocked_doesnt_get_in()
+    public async Task Players_whom_the_host_has_blocked_cant_join()
     {
         string version = Guid.NewGuid().ToString();
         rooms.Block("Vera", "Bill");

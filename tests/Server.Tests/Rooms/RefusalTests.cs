@@ -46,7 +46,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     ];
 
     [Fact]
-    public async Task What_a_player_may_not_do_is_refused_and_changes_nothing()
+    public async Task Forbidden_requests_are_refused_and_change_nothing()
     {
         string version = Guid.NewGuid().ToString();
         var ann = await rooms.Enter("Ann", version);
@@ -76,7 +76,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
-    public async Task Only_who_may_gets_in()
+    public async Task Passwords_limits_and_bans_keep_players_out()
     {
         string version = Guid.NewGuid().ToString();
         var ann = await rooms.Enter("Ann", version);
@@ -101,7 +101,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         var boss = await rooms.Enter("Boss", version, "Admin");
         Assert.Equal(None, await boss.Ask(nameof(IRoomsHub.Join), "Room", "", true));
 
-        // She can always return to her own room, even if she keeps others out.
+        // Ann can always return to her own room, even if it admits only verified players.
         Assert.Equal(None, await ann.Ask(
             nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [RoomKeys.VerifiedOnly] = true }), null, null)));
         await ann.Ask(nameof(IRoomsHub.Leave));
@@ -110,7 +110,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
-    public async Task Who_comes_back_to_a_room_gives_up_the_place_in_another_one()
+    public async Task Rejoining_a_room_gives_up_the_place_in_another_one()
     {
         string version = Guid.NewGuid().ToString();
         foreach (string host in new[] { "Ann", "Ben" })
@@ -135,7 +135,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
-    public async Task A_room_that_fails_holds_up_no_other()
+    public async Task A_room_that_fails_doesnt_stop_the_others()
     {
         await using var own = new RoomsFixture();
         await own.InitializeAsync();
@@ -170,18 +170,18 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
-    public async Task A_rooms_time_goes_on_when_the_machine_of_its_server_was_started_anew()
+    public async Task A_rooms_clock_begins_with_the_date()
     {
         var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
         await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
         var room = await ann.Joined;
 
-        // The date in the room goes on.
+        // So the room's times stay comparable after a restart of the server's machine.
         Assert.InRange(room.Time - room.Date, -1000, 1000);
     }
 
     [Fact]
-    public async Task Verified_players_torches_and_moderators_open_what_others_find_shut()
+    public async Task Some_rooms_need_a_harmless_name_a_verified_player_a_torch_or_the_hosts_rights()
     {
         string version = Guid.NewGuid().ToString();
         var ann = await rooms.Enter("Ann", version, "Moderator");
@@ -218,7 +218,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
-    public async Task Who_types_what_the_host_has_typed_comes_to_their_room()
+    public async Task A_room_is_found_by_the_name_that_its_host_typed()
     {
         string version = Guid.NewGuid().ToString();
         var (ann, ben) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version));
@@ -228,7 +228,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
-    public async Task Where_the_day_passes_nobody_waits_outside_for_the_morning()
+    public async Task A_room_at_night_needs_a_torch_only_if_its_time_stands_still()
     {
         string version = Guid.NewGuid().ToString();
         var (ann, ben) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version));
@@ -244,7 +244,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
-    public async Task A_seat_is_its_players_alone()
+    public async Task Only_the_player_of_a_seat_can_rejoin_with_it()
     {
         string version = Guid.NewGuid().ToString();
         var ann = await rooms.Enter("Ann", version);
@@ -255,7 +255,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
-    public async Task Who_takes_over_a_name_takes_over_nothing_else()
+    public async Task A_player_who_takes_over_a_name_gets_no_rights_with_it()
     {
         string version = Guid.NewGuid().ToString(), old = rooms.Token("Rin");
         var rin = await rooms.Enter("Rin", version);
@@ -272,7 +272,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
-    public async Task While_the_connection_of_who_opened_a_room_is_broken_another_runs_it_but_does_not_rule()
+    public async Task While_the_host_is_away_another_player_is_master_without_the_hosts_rights()
     {
         string version = Guid.NewGuid().ToString();
         var ann = await rooms.Enter("Ann", version);
@@ -317,7 +317,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
-    public async Task A_new_connection_gives_no_new_guesses_at_a_password()
+    public async Task A_new_connection_doesnt_reset_the_limit_for_wrong_passwords()
     {
         string version = Guid.NewGuid().ToString();
         await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Request("Room") with { Password = "1234" });
@@ -337,7 +337,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
-    public async Task In_a_room_that_was_opened_again_nobody_is_somebody_else()
+    public async Task In_a_reopened_room_players_get_only_their_own_numbers_back()
     {
         string version = Guid.NewGuid().ToString();
         var players = new Dictionary<long, int> { [rooms.Account("Ann")] = 1, [rooms.Account("Ben")] = 2 };

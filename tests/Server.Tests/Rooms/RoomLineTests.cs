@@ -13,7 +13,7 @@ namespace Kobura.ServerTests.Rooms;
 public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 {
     [Fact]
-    public async Task The_room_gets_only_what_may_be_said_and_everybody_the_same()
+    public async Task All_players_get_the_same_cleaned_line()
     {
         var ann = await rooms.Enter("ann", "lines QZ");
         Assert.Equal(RoomRefusal.None, await ann.Ask(nameof(IRoomsHub.Create), new RoomRequest("Talk", 4, "", true, true, [], [])));
@@ -43,7 +43,7 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
     }
 
     [Fact]
-    public async Task Nobody_hides_the_map_of_others_behind_more_letters_than_the_field_takes()
+    public async Task Lines_longer_than_the_text_field_are_refused()
     {
         var ida = await rooms.Enter("Ida", "long QZ");
         Assert.Equal(RoomRefusal.None, await ida.Ask(nameof(IRoomsHub.Create), new RoomRequest("Long", 4, "", true, true, [], [])));
@@ -56,7 +56,7 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
     }
 
     [Fact]
-    public async Task Who_opens_rooms_all_the_time_leaves_few_names_here()
+    public async Task The_server_keeps_only_the_last_room_names_of_a_player()
     {
         var (uma, there) = (await rooms.Enter("Uma", "names QZ"), await rooms.Enter("Uma", "names QZ"));
         Assert.Equal(RoomRefusal.None, await there.Ask(nameof(IRoomsHub.Create), new RoomRequest("Fun", 4, "", true, true, [], [])));

@@ -40,18 +40,11 @@ public sealed class RoomsFixture : IAsyncLifetime
         return Server.Services.GetRequiredService<PlayerTokens>().Issue(player);
     }
 
-    public long Account(string name, bool isNew = false)
+    public long Account(string name)
     {
         Token(name);
-        Change(db => db.Players.Single(p => p.NameKey == name).Created = isNew ? DateTime.UtcNow : default);
         using var scope = Server.Services.CreateScope();
         return scope.ServiceProvider.GetRequiredService<KoburaDb>().Players.Single(p => p.NameKey == name).Id;
-    }
-
-    public void Verify(string name)
-    {
-        long account = Account(name);
-        Change(db => db.Players.Single(p => p.Id == account).Verified = true);
     }
 
     /// <summary>Notes that a player has opened a room of that name before.</summary>
@@ -61,10 +54,11 @@ public sealed class RoomsFixture : IAsyncLifetime
         Change(db => db.RoomNames.Add(new RoomName { Name = RoomName.In(version, room), PlayerId = account, Given = DateTime.UtcNow }));
     }
 
-    /// <summary>Lets the first player add the second one as a friend.</summary>
-    public void Befriend(string name, string friend) => Know(name, friend, isBlocked: false);
-
-    public void Block(string name, string other) => Know(name, other, isBlocked: true);
+    public void Block(string name, string other)
+    {
+        var (player, blocked) = (Account(name), Account(other));
+        Change(db => db.Add(new Acquaintance { PlayerId = player, OtherId = blocked, IsBlocked = true }));
+    }
 
     public void Rename(string name, string newName) => Change(db => db.Players.Single(p => p.NameKey == name).NameKey = newName);
 
@@ -78,12 +72,6 @@ public sealed class RoomsFixture : IAsyncLifetime
         await client.Start();
         Assert.Equal(RoomRefusal.None, await client.Ask(nameof(IRoomsHub.EnterLobby), version));
         return client;
-    }
-
-    private void Know(string name, string other, bool isBlocked)
-    {
-        var (player, known) = (Account(name), Account(other));
-        Change(db => db.Add(new Acquaintance { PlayerId = player, OtherId = known, IsBlocked = isBlocked }));
     }
 
     private void Change(Action<KoburaDb> change)

@@ -11,7 +11,7 @@ namespace Kobura.ServerTests.Rooms;
 public sealed class SightTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 {
     [Fact]
-    public async Task Whom_a_player_hides_is_gone_for_them_until_shown_again_and_for_nobody_else()
+    public async Task A_hidden_player_disappears_only_for_the_player_who_hides_them()
     {
         string version = Guid.NewGuid().ToString();
         var (ann, ben, cleo) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version), await rooms.Enter("Cleo", version));
@@ -40,7 +40,7 @@ public sealed class SightTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
     }
 
     [Fact]
-    public async Task Whom_a_player_has_blocked_is_gone_before_they_meet_and_there_once_they_are_heard_again()
+    public async Task A_blocked_player_is_hidden_from_the_start_until_the_block_ends()
     {
         string version = Guid.NewGuid().ToString();
         var (dan, eve) = (await rooms.Enter("Dan", version), await rooms.Enter("Eve", version));
@@ -55,7 +55,7 @@ public sealed class SightTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         Assert.Equal((0, 0), (room.Objects.Length, room.Calls.Length));
 
         var connections = rooms.Server.Services.GetRequiredService<Connections>();
-        connections.Hear(rooms.Account("Fay"), rooms.Account("Eve"));
+        connections.Unblock(rooms.Account("Fay"), rooms.Account("Eve"));
         await Until(() => Knows(fay, 1));
         connections.PutOut(rooms.Account("Eve"), rooms.Account("Fay"));
         await Until(() => IsHidden(fay) && fay.Objects.IsEmpty && fay.Built.IsEmpty);

@@ -10,7 +10,7 @@ namespace Kobura.ServerTests.Rooms;
 public sealed class SlowReaderTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 {
     [Fact]
-    public async Task Who_reads_slowly_hears_where_something_has_come_to_rest_meanwhile()
+    public async Task A_slow_client_still_gets_the_last_position_of_an_object()
     {
         var all = rooms.Server.Services.GetRequiredService<IRooms>();
         string version = Guid.NewGuid().ToString();
@@ -48,7 +48,7 @@ public sealed class SlowReaderTests(RoomsFixture rooms) : IClassFixture<RoomsFix
     }
 
     [Fact]
-    public async Task No_room_waits_for_another_one_in_which_much_happens_at_once()
+    public async Task A_busy_room_doesnt_delay_another_one()
     {
         var all = rooms.Server.Services.GetRequiredService<IRooms>();
         string version = Guid.NewGuid().ToString();

@@ -24,7 +24,7 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_gift_is_collected_once_and_its_clock_runs_on()
+    public async Task A_gift_is_collected_once_and_then_needs_its_time_again()
     {
         string ann = await _web.NewPlayer();
         string[] replies = await Task.WhenAll(Enumerable.Range(0, 4).Select(_ => _web.Ask(ann, "claimReward", ("rewardType", "GEM_BIG"))));
@@ -40,7 +40,7 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task The_shop_sells_level_by_level_and_takes_what_it_says()
+    public async Task The_shop_sells_one_level_after_the_other_for_its_price()
     {
         string ann = await _web.NewPlayer();
         Assert.StartsWith("NOT_ENOUGH†", await Buy(ann, "UNLOCK_OUTFIT"), StringComparison.Ordinal);
@@ -65,7 +65,7 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Looks_are_cleaned_of_what_is_locked_or_cannot_be()
+    public async Task Looks_lose_locked_and_impossible_parts()
     {
         string ann = await _web.NewPlayer();
         object[] parts =
@@ -90,7 +90,7 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Waves_count_for_the_week_unless_nobody_could_beat_them()
+    public async Task Waves_count_for_the_week_if_the_player_can_have_beaten_them()
     {
         string ann = await _web.NewPlayer(), ben = await _web.NewPlayer();
         Assert.StartsWith("FAIL†", await Beat(ann, 120), StringComparison.Ordinal);
@@ -129,7 +129,7 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_present_goes_to_friends_alone_and_lies_among_their_new_things()
+    public async Task Presents_go_only_to_friends_and_arrive_among_their_new_things()
     {
         string ann = await _web.NewPlayer(), ben = await _web.NewPlayer();
         string friend = $"{(await _web.Profile(ben)).GetProperty("accountNumber")}";

@@ -18,7 +18,7 @@ namespace Kobura.ServerTests.Social;
 public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture>
 {
     [Fact]
-    public async Task Friends_are_who_added_each_other_whatever_they_are_called_later()
+    public async Task Players_who_have_added_each_other_are_friends_even_under_new_names()
     {
         var (ann, ben) = (await Person(), await Person());
         Assert.StartsWith("OK†", await Add(ann, ben));
@@ -43,9 +43,8 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal((Ties.None, Ties.None), (await TiesOf(ann, ben), await TiesOf(ben, ann)));
     }
 
-    /// <summary>A player asks somebody to be friends and then blocks them. A later yes doesn't count.</summary>
     [Fact]
-    public async Task Nobody_becomes_the_friend_of_who_has_blocked_them()
+    public async Task A_blocked_player_cant_accept_an_earlier_friend_request()
     {
         var (ann, ben, cem) = (await Person(), await Person(), await Person());
         await Add(ann, cem);
@@ -62,7 +61,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
 
     /// <summary>The blocked player's buildings still stand in others' rooms.</summary>
     [Fact]
-    public async Task Who_is_blocked_stays_so_after_deleting_the_account_until_somebody_wants_to_see_them_again()
+    public async Task A_block_outlasts_the_blocked_players_account()
     {
         var (ann, ben, next) = (await Person(), await Person(), await Person());
         await web.Ask(ann.Device, "blockForever", Player(ben));
@@ -79,7 +78,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
-    public async Task Somebody_asks_their_whole_class_and_nobody_the_whole_school()
+    public async Task At_most_thirty_friend_requests_can_wait_for_an_answer()
     {
         var ann = await Person();
         for (int i = 0; i < 30; i++)
@@ -94,7 +93,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
-    public async Task Accounts_that_were_made_for_it_hide_nobody_who_asks()
+    public async Task Friend_requests_of_many_new_accounts_dont_hide_that_of_a_verified_player()
     {
         var (ann, friend, ben) = (await Person(), await Person(), await Person());
         await Add(ann, friend);
@@ -115,7 +114,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
-    public async Task Nobody_pushes_out_what_others_wrote()
+    public async Task Many_letters_of_one_sender_dont_push_out_those_of_others()
     {
         var (ann, friend, quiet) = (await Person(), await Person(), await Person());
         await Add(ann, friend);
@@ -139,7 +138,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
-    public async Task Who_gets_no_answer_writes_ten_messages_a_day()
+    public async Task Without_an_answer_a_player_can_write_ten_messages_a_day()
     {
         var (ann, ben) = (await Person(), await Person());
         for (int i = 0; i < 10; i++)
@@ -153,7 +152,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
-    public async Task However_much_some_write_the_inbox_shows_all_others_too()
+    public async Task The_inbox_shows_only_the_last_message_of_each_conversation()
     {
         var (ann, quiet) = (await Person(), await Person());
         (string Device, long Id)[] busy = [await Person(), await Person()];
@@ -164,7 +163,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
-    public async Task Who_has_no_room_for_more_friends_still_blocks_somebody()
+    public async Task A_full_list_of_friends_doesnt_prevent_a_block()
     {
         var (ann, ben) = (await Person(), await Person());
         await web.Change(ann.Device, (_, db) =>
@@ -178,7 +177,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
-    public async Task Who_wants_letters_from_friends_alone_gets_no_others_but_answers()
+    public async Task Players_can_refuse_letters_of_strangers_except_answers()
     {
         var (ann, ben, stranger) = (await Person(), await Person(), await Person());
         await Add(ann, ben);
@@ -193,7 +192,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
-    public async Task Letters_arrive_without_tricks_and_bad_words_and_are_read_once()
+    public async Task Letters_are_cleaned_and_count_as_read_once_opened()
     {
         var (ann, ben) = (await Person(), await Person());
         Assert.Equal("FAIL†Please don't write \"fuck\" here", await Write("oh f<b></b>uck"));
@@ -219,7 +218,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
-    public async Task Who_deletes_the_account_leaves_others_nothing_but_letters()
+    public async Task A_deleted_account_leaves_only_its_letters()
     {
         var (ann, ben) = (await Person(), await Person());
         await Add(ann, ben);
@@ -241,7 +240,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
-    public async Task Friends_hear_who_has_deleted_the_account_before_somebody_else_is_called_like_that()
+    public async Task Friends_get_a_notice_when_an_account_is_deleted()
     {
         var (ann, ben, cem) = (await Person(), await Person(), await Person());
         await Add(ann, ben);
@@ -255,7 +254,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
 
     /// <summary>A player's name may insult the player who has blocked them, and so may the name of their clan.</summary>
     [Fact]
-    public async Task Whom_somebody_has_blocked_stands_in_rankings_without_a_name()
+    public async Task Rankings_hide_the_names_of_blocked_players()
     {
         const string Clan = "Down with Ann";
         var (ann, ben) = (await Person(), await Person());
@@ -275,7 +274,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
-    public async Task Names_are_found_by_any_part_and_those_that_begin_so_come_first()
+    public async Task The_search_finds_any_part_of_a_name_and_puts_beginnings_first()
     {
         var (ann, one, two) = (await Person(), await Person(), await Person());
         foreach (var (first, second, text) in new[] { ("The Zoë Lee", "Zoe Leeward", "ZOE lee"), ("FrostOtter48", "Frost Otter", "frost otter") })
@@ -286,7 +285,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
             Assert.Equal([two.Id, one.Id], found.Select(static p => p.Id));
         }
 
-        // The search must not take the end of "Gretchen" for an endearment: the many players called Greta would fill the reply.
+        // The search must not cut off "chen" as an ending. Otherwise the many players called Greta would fill the reply.
         await web.Ask(one.Device, "changeUsername", ("user_name", "Miss Gretchen"));
         await web.Change(two.Device, static (_, db) => db.AddRange(Enumerable.Range(1, 30).Select(static i => new Player { Name = $"Greta {i}", NameKey = $"greta {i}" })));
         Assert.Contains(await web.Name(one.Device), await web.Ask(ann.Device, "searchUserName", ("name", "Gretchen")));

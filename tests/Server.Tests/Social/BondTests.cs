@@ -14,7 +14,7 @@ namespace Kobura.ServerTests.Social;
 public sealed class BondTests(WebFixture web) : IClassFixture<WebFixture>
 {
     [Fact]
-    public async Task A_bond_needs_both_at_the_same_time_and_either_can_end_it()
+    public async Task A_bond_needs_the_consent_of_both_within_a_minute_and_either_can_end_it()
     {
         var (ann, ben) = (await Person(), await Person());
         Assert.Equal("OK†", await Say(ann, ben));
@@ -32,7 +32,7 @@ public sealed class BondTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_yes_doesnt_outlast_a_block()
+    public async Task A_block_cancels_the_consent_to_a_bond()
     {
         var (ann, ben) = (await Person(), await Person());
         await Say(ann, ben);
@@ -42,7 +42,7 @@ public sealed class BondTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Nobody_has_more_than_ten()
+    public async Task A_player_has_at_most_ten_bonds()
     {
         var ann = await Person();
         for (int i = 0; i < BondRules.Most; i++)
@@ -58,7 +58,7 @@ public sealed class BondTests(WebFixture web) : IClassFixture<WebFixture>
     [Theory]
     [InlineData("deleteRelation")]
     [InlineData("deleteAccount")]
-    public async Task Rings_are_open_to_who_has_had_a_friend_long_enough(string end)
+    public async Task Rings_stay_unlocked_after_a_bond_has_ended(string end)
     {
         var (ann, ben) = (await Person(), await Person());
         Assert.Equal("5", await Rings(ann));
@@ -76,7 +76,7 @@ public sealed class BondTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData(13, 4)]
     [InlineData(14, 5)]
     [InlineData(400, 6)]
-    public void Bonds_grow_by_themselves(int days, int rank) => Assert.Equal(rank, BondRules.RankAfter(days));
+    public void The_rank_of_a_bond_grows_with_its_days(int days, int rank) => Assert.Equal(rank, BondRules.RankAfter(days));
 
     private static (string, string) Player((string Device, long Id) player) => ("player", player.Id.ToString(CultureInfo.InvariantCulture));
 

@@ -19,7 +19,7 @@ namespace Kobura.ServerTests.Social;
 public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
 {
     [Fact]
-    public async Task Everybody_reads_what_is_new_and_nobody_what_blocked_players_say()
+    public async Task Players_read_all_new_messages_except_those_of_blocked_players()
     {
         var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
         var first = await Poll(ann, 0, amount: 150);
@@ -64,7 +64,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Ten_lines_with_bad_words_one_after_the_other_end_in_a_ban_that_ends_by_itself()
+    public async Task Ten_lines_with_bad_words_lead_to_a_ban_for_some_days()
     {
         string ann = await web.NewPlayer();
         int line = 0;
@@ -87,7 +87,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_refused_line_that_is_sent_again_and_a_telephone_number_ban_nobody()
+    public async Task Repeated_lines_and_telephone_numbers_dont_count_towards_a_ban()
     {
         string ann = await web.NewPlayer();
         for (int i = 0; i < Chat.BadWordsUntilBan; i++)
@@ -152,7 +152,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_complaint_brings_what_both_said_and_a_second_one_adds_to_it()
+    public async Task A_complaint_contains_the_lines_of_both_players_and_a_second_one_adds_more()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         var (annsName, bensName, anns, bens) = (await web.Name(ann), await web.Name(ben), await Number(ann), await Number(ben));
@@ -183,7 +183,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_banned_moderator_looks_after_nobody()
+    public async Task A_banned_moderator_has_no_rights()
     {
         var (ben, judge) = (await web.NewPlayer(), await web.NewPlayer());
         await web.Change(judge, static p => p.Role = "Admin");
@@ -194,7 +194,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_is_out_for_ever_comes_back_no_sooner_because_of_one_more_complaint()
+    public async Task A_shorter_ban_doesnt_replace_a_longer_one()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         await web.Change(judge, static p => p.Role = "Admin");
@@ -212,7 +212,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_deletes_the_account_at_once_speaks_not_as_the_school()
+    public async Task Messages_of_a_deleted_account_never_look_like_those_of_the_school()
     {
         var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
         await Say(ben, "No school tomorrow");
@@ -233,7 +233,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Moderators_read_complaints_also_where_somebody_has_sent_very_many()
+    public async Task The_list_of_complaints_opens_quickly_even_if_there_are_very_many()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         long about = (await web.Profile(ann)).GetProperty("accountNumber").GetInt64();
@@ -247,7 +247,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_has_a_friend_complain_about_nothing_gets_rid_of_no_other_complaint()
+    public async Task A_decision_about_one_complaint_leaves_the_others_open()
     {
         var (ann, ben, friend, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         await web.Change(judge, static p => p.Role = "Moderator");
@@ -260,7 +260,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", "0"), ("report", empty)));
         Assert.Contains("behind the gym", Assert.Single(await Reports()).Said);
 
-        // Ben can't get rid of complaints through a name that is easily given up either.
+        // A decision about Ben's name leaves the complaints about his words open, too.
         await web.Change(judge, static p => p.Role = "Admin");
         await web.Ask(friend, "flagUsername", about, ("kind", Text((int)ReportKind.Name)));
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.NewName))));
@@ -287,7 +287,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("between complaint and verdict")]
     [InlineData("before the complaint")]
     [InlineData("with the account")]
-    public async Task A_verdict_forbids_the_bad_name_for_all_and_not_the_one_that_its_bearer_has_taken_since(string givenUp)
+    public async Task A_verdict_forbids_the_reported_name_and_not_the_players_present_one(string givenUp)
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         await web.Change(judge, static p => p.Role = "Admin");
@@ -324,7 +324,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task What_somebody_shows_about_others_is_reported_with_them_and_goes_with_the_verdict()
+    public async Task Complaints_contain_a_players_texts_and_a_verdict_removes_them()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         await web.Change(judge, static p => p.Role = "Admin");
@@ -358,7 +358,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_deletes_their_account_leaves_letters_and_complaints_behind()
+    public async Task Letters_and_complaints_outlast_a_deleted_account()
     {
         var (ann, ben, cleo, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         await web.Change(judge, static p => p.Role = "Moderator");
@@ -387,7 +387,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_photo_comes_into_the_chat_only_when_everybody_may_see_it()
+    public async Task Only_public_photos_can_be_sent_to_the_chat()
     {
         string ann = await web.NewPlayer();
         string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
@@ -420,12 +420,6 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     private static (string, string) Player(long id) => ("player", Text(id));
 
     private async Task<long> Number(string device) => (await web.Profile(device)).GetProperty("accountNumber").GetInt64();
-
-    private async Task Befriend(string one, string other)
-    {
-        await web.Ask(one, "addNewFriend", ("new_friend", Text(await Number(other))));
-        await web.Ask(other, "addNewFriend", ("new_friend", Text(await Number(one))));
-    }
 
     private async Task<ChatPage> Poll(string device, long last, int amount = 30) =>
         JsonSerializer.Deserialize<ChatPage>(await web.Ask(device, "archiveGlobalPoll", Last(last), ("amount", Text(amount)), ("friend", "0")))!;

@@ -13,7 +13,7 @@ namespace Kobura.ServerTests.Social;
 public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
 {
     [Fact]
-    public async Task A_clan_costs_loyalty_and_its_president_alone_lets_others_in_and_honours_them()
+    public async Task A_clan_costs_loyalty_and_only_its_president_admits_and_promotes_members()
     {
         var (ann, ben, cleo) = (await Person(14), await Person(2), await Person(2));
         Assert.Equal("OK", Status(await Found(ann, "Night Owls", "owl")));
@@ -55,7 +55,7 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task The_highest_then_oldest_follows_a_president_and_the_last_one_closes_the_clan()
+    public async Task The_member_with_the_highest_rank_follows_a_president_and_an_empty_clan_is_closed()
     {
         var (ann, ben, cleo) = (await Person(12), await Person(2), await Person(2));
         await Found(ann, "Tea Club", "TEA");
@@ -87,7 +87,7 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_waits_in_vain_gets_the_price_back()
+    public async Task A_player_who_isnt_admitted_gets_the_price_back()
     {
         var (ann, ben) = (await Person(12), await Person(4));
         await Found(ann, "Late Risers", "LATE");
@@ -103,7 +103,7 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_bad_name_reaches_the_moderators_with_any_member_and_a_verdict_changes_it()
+    public async Task A_clans_bad_name_can_be_reported_with_any_member_and_is_replaced()
     {
         var (ann, ben, judge) = (await Person(12), await Person(2), await Person(0));
         await web.Change(judge.Device, static p => p.Role = "Admin");
@@ -130,7 +130,7 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_verdict_meets_the_clan_of_the_complaint_and_not_the_one_that_its_member_has_joined_since()
+    public async Task A_verdict_renames_the_reported_clan_and_not_the_members_present_one()
     {
         var (ann, ben, judge) = (await Person(12), await Person(14), await Person(0));
         await web.Change(judge.Device, static p => p.Role = "Admin");
@@ -150,7 +150,7 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task What_belongs_to_a_complaint_is_read_without_holding_up_others_changes()
+    public async Task The_evidence_for_a_complaint_is_read_without_delaying_changes()
     {
         var (ann, ben) = (await Person(0), await Person(0));
         using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())

@@ -66,7 +66,7 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Whom_the_player_has_blocked_says_nothing_by_a_name_in_an_open_contest()
+    public async Task An_open_contest_hides_the_names_of_blocked_players()
     {
         var (ann, ben) = (await Person(), await Person());
         Assert.Equal(("OK", "OK"), (await Enter(ann, "{}"), await Enter(ben, "{}")));
@@ -81,7 +81,7 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_has_read_that_they_won_stays_the_winner()
+    public async Task A_winner_who_was_told_stays_the_winner()
     {
         var (ann, ben, cleo) = (await Person(), await Person(), await Person());
         int contest = Contest.Open.Id - 4;
@@ -96,7 +96,7 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_takes_the_own_look_back_again_and_again_has_no_more_votes_for_it()
+    public async Task Withdrawing_a_look_removes_its_votes_from_the_players_total()
     {
         var (ann, ben) = (await Person(), await Person());
         for (int i = 0; i < 3; i++)
@@ -114,7 +114,7 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Nobody_keeps_a_look_from_the_first_places_by_handing_in_others_after_it()
+    public async Task Each_player_sees_the_looks_in_another_order_with_the_own_one_first()
     {
         string ann = await Person(), name = await web.Name(ann);
         Assert.Equal("OK", await Enter(ann, "{}"));
@@ -127,7 +127,7 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_has_won_and_comes_back_after_months_reads_of_it()
+    public async Task A_winner_gets_a_letter_even_after_months()
     {
         var (ann, ben) = (await Person(), await Person());
         await web.Change(ann, static (p, db) =>

@@ -24,7 +24,7 @@ namespace Kobura.ServerTests.Social;
 public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 {
     [Fact]
-    public async Task A_page_tells_friends_and_old_names_to_friends_only()
+    public async Task A_players_page_shows_friends_and_old_names_only_to_friends()
     {
         var (ann, ben, tom, zed) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         string before = await web.Name(ann);
@@ -32,7 +32,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "addNewFriend", ("new_friend", await Number(tom)));
         await web.Ask(ann, "changeUsername", ("user_name", "Ann of today"));
 
-        // Tom says yes only now, under another name.
+        // Tom accepts the friend request only now, under another name.
         await web.Ask(tom, "changeUsername", ("user_name", "Tom of today"));
         await web.Ask(tom, "addNewFriend", ("new_friend", await Number(ann)));
 
@@ -56,7 +56,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Strangers_see_a_players_picture_when_a_moderator_has_let_it_pass_whoever_reports_it()
+    public async Task Strangers_see_a_players_picture_only_after_a_moderators_approval()
     {
         var (ann, ben, zed, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1], number = await Number(ann);
@@ -120,7 +120,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Strangers_who_complain_about_a_picture_that_all_see_hide_the_next_one_from_no_friend()
+    public async Task Complaints_about_an_old_picture_dont_hide_the_new_one_from_friends()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         string number = await Number(ann);
@@ -145,7 +145,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     [Theory]
     [InlineData(ReportKind.Building)]
     [InlineData(ReportKind.Room)]
-    public async Task Moderators_see_what_somebody_has_built_until_one_forbids_it(ReportKind kind)
+    public async Task Moderators_see_a_picture_of_reported_buildings_and_can_forbid_building(ReportKind kind)
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         string number = await Number(ann), view = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
@@ -168,7 +168,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Nobody_complains_about_the_owner_of_what_comes_with_the_game_nor_renames_them()
+    public async Task The_owner_of_ready_made_content_cant_be_reported_or_renamed()
     {
         var (ann, judge) = (await web.NewPlayer(), await web.NewPlayer());
         string nobody = "";
@@ -179,7 +179,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_scan_keeps_back_what_the_player_hides_and_reads_the_servers_counts()
+    public async Task A_scan_uses_the_servers_counts_and_leaves_out_what_the_player_hides()
     {
         var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
         for (int i = 0; i < 8; i++)
@@ -198,7 +198,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact(Timeout = 30_000)]
-    public async Task The_lobby_names_a_host_only_while_they_show_their_room()
+    public async Task The_lobby_names_a_host_only_while_the_host_allows_it()
     {
         string ann = await web.NewPlayer(), name = await web.Name(ann);
         await using RawClient host = await Enter(ann), guest = await Enter(await web.NewPlayer()), stranger = await Enter(await web.NewPlayer());
@@ -225,7 +225,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Whom_the_host_blocks_has_to_go_and_does_not_come_into_the_hosts_rooms_again()
+    public async Task A_guest_whom_the_host_blocks_is_put_out_and_cant_return()
     {
         string ann = await web.NewPlayer(), ben = await web.NewPlayer();
         await using RawClient host = await Enter(ann), guest = await Enter(ben);
@@ -234,7 +234,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "blockForever", ("player", await Number(ben)));
         Assert.Equal(RoomRefusal.PutOut, await guest.Ask(nameof(IRoomsHub.Join), "Refuge", "", true));
 
-        // A banned player whose connection has just broken can't return to their place either.
+        // A blocked player whose connection has just broken can't return to the kept place either.
         string carl = await web.NewPlayer();
         var before = await Enter(carl);
         Assert.Equal(RoomRefusal.None, await before.Ask(nameof(IRoomsHub.Join), "Refuge", "", true));
@@ -249,7 +249,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_complaint_about_a_room_tells_what_players_read_as_its_name()
+    public async Task A_complaint_about_a_room_contains_its_title()
     {
         var (ann, judge) = (await web.NewPlayer(), await web.NewPlayer());
         await web.Change(judge, static p => p.Role = "Moderator");
@@ -261,7 +261,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Complaints_do_not_tell_what_hidden_rooms_are_called()
+    public async Task Complaints_dont_reveal_the_names_of_hidden_rooms()
     {
         await using RawClient host = await Enter(await web.NewPlayer());
         Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Den 4711", 4, "", true, false, [], [])));
@@ -282,7 +282,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Nobody_is_blamed_for_what_a_moderator_calls_their_room()
+    public async Task Moderators_can_give_a_room_only_harmless_titles()
     {
         var (ann, judge) = (await web.NewPlayer(), await web.NewPlayer());
         await web.Change(judge, static p => p.Role = "Moderator");
@@ -297,7 +297,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact(Timeout = 30_000)]
-    public async Task Nobody_reads_the_name_of_a_room_any_more_whose_host_was_banned_for_it()
+    public async Task The_lobby_no_longer_lists_a_room_whose_host_was_banned()
     {
         var judge = await web.NewPlayer();
         await web.Change(judge, static p => p.Role = "Moderator");
@@ -319,7 +319,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task Nobody_meets_nobody_for_a_room_of_somebody_who_has_deleted_the_account_or_opened_many_since(bool deletes)
+    public async Task An_earlier_host_isnt_banned_for_a_room_of_a_later_one(bool deletes)
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         await web.Change(judge, static p => p.Role = "Moderator");
@@ -352,7 +352,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact(Timeout = 30_000)]
-    public async Task Who_may_not_write_says_nothing_by_names_either()
+    public async Task Players_who_are_banned_from_writing_cant_write_through_names_either()
     {
         var (ben, cem, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         await web.Change(judge, static p => p.Role = "Admin");
@@ -390,7 +390,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task Nobody_goes_on_reading_over_heads_and_pets_what_somebody_wrote_who_may_not_any_more(bool isJudged)
+    public async Task A_ban_from_writing_removes_the_players_status_and_names_of_pets_in_rooms(bool isJudged)
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         await web.Change(judge, static p => p.Role = "Admin");
@@ -421,7 +421,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Nobody_goes_on_reading_over_heads_what_a_clan_was_called_that_got_another_name()
+    public async Task A_clans_new_name_replaces_the_old_one_above_heads_in_rooms()
     {
         var (ben, judge) = (await web.NewPlayer(), await web.NewPlayer());
         await web.Change(judge, static p => p.Role = "Admin");

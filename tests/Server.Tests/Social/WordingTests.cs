@@ -47,7 +47,7 @@ public sealed class WordingTests
     [InlineData("Grapes and Rapper Tim", null)]
     [InlineData("Hitler", "hitler")]
     [InlineData("What a shitty name", "shitty")]
-    public void Names_may_not_have_what_is_fine_in_a_talk(string name, string? word) =>
+    public void Some_words_are_allowed_in_messages_but_not_in_names(string name, string? word) =>
         Assert.Equal((null, word is null ? null : $"Please don't write \"{word}\" here"), (_wording.WhyNot(name), _wording.WhyNoName(name)));
 
     [Theory]

@@ -21,7 +21,7 @@ public sealed class TextTableTests
     }
 
     [Fact]
-    public void A_line_that_does_not_fit_is_named()
+    public void Errors_name_the_file_and_the_line()
     {
         var table = TextTable.Parse(Text, "pets.txt");
         Assert.Contains("pets.txt, line 2", Assert.Throws<FormatException>(() => table.Rows[0].Number(0)).Message);

@@ -32,7 +32,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 {
     /// <summary>Without a quick search, players who often change their names would hold up all changes on a busy server.</summary>
     [Fact]
-    public async Task Names_are_found_at_once_among_those_of_all_players()
+    public async Task Taken_names_are_found_quickly_among_very_many()
     {
         string ann = await web.NewPlayer();
         await web.Change(ann, static (_, db) => db.AddRange(Enumerable.Range(0, 20_000).Select(static i => new Player { Name = $"Crowd {i}", NameKey = $"crowd {i}" })));
@@ -119,7 +119,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Password1", "FAIL†Others guess")]
     [InlineData("princess2014", "OK")]
     [InlineData("blume77", "OK")]
-    public async Task A_password_is_none_that_everybody_tries(string password, string reply) =>
+    public async Task Short_and_common_passwords_are_refused(string password, string reply) =>
         Assert.StartsWith(reply, await web.Ask(await web.NewPlayer(), "changePassword", ("user_password", password)), StringComparison.Ordinal);
 
     [Fact]
@@ -184,7 +184,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Nobody_is_refused_who_logs_in_twice_at_the_same_moment()
+    public async Task Two_logins_of_a_device_at_the_same_moment_both_succeed()
     {
         // All logins of a network count together.
         await using var school = new WebFixture();
@@ -204,7 +204,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
     /// <summary>All other changes wait while an account is deleted.</summary>
     [Fact]
-    public async Task To_delete_an_account_takes_no_longer_where_many_rooms_were_opened()
+    public async Task Deleting_an_account_is_quick_even_if_very_many_rooms_were_opened()
     {
         string host = await web.NewPlayer();
         await web.Change(host, static (player, db) => db.Database.ExecuteSql(
@@ -224,7 +224,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.InRange(took.TotalMilliseconds, 0, 150);
 
-        // The notes of rooms that the deleted accounts opened are gone. So no later player is mistaken for their opener.
+        // The earlier host's entries for these four rooms are gone, too. Otherwise the earlier host would count as the last one.
         await web.Change(host, static (_, db) => Assert.Equal(500_000 - 4, db.RoomNames.ExecuteDelete()));
     }
 
@@ -253,7 +253,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_stands_at_the_door_of_the_rooms_is_banned_logged_out_and_deleted_like_all_others()
+    public async Task Bans_logouts_and_deletions_reach_a_connection_that_is_just_beginning()
     {
         string home = await web.NewPlayer(), thief = await web.NewPlayer(), judge = await web.NewPlayer();
         await web.Change(judge, static p => p.Role = "Admin");
@@ -280,9 +280,9 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Nobody_uses_up_what_the_next_new_player_may_do()
+    public async Task Cancelled_accounts_dont_use_up_the_limits_of_the_next_one()
     {
-        // A cancelled account leaves its number to the next one.
+        // The next account gets the number of a cancelled one.
         for (int i = 0; i < 6; i++)
         {
             Assert.StartsWith("FAIL†The field user_gender", await Begin($"Never made {i}", new string('x', 300)));
@@ -295,7 +295,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_name_belongs_to_one_player_however_it_is_written()
+    public async Task Names_that_look_alike_belong_to_one_player()
     {
         string number = $"{Random.Shared.Next(1_000_000)}", ann = await web.NewPlayer(), ben = await web.NewPlayer();
         foreach (var (name, alike) in new[] { ("New.Jörgen", "new jorgen"), ("Mila", "MiIa"), ("かえで", "カエデ"), ("Bernd", "Bemd") })
@@ -329,7 +329,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Modesty", false)]
     [InlineData("Dev Patel", false)]
     [InlineData("Team Player", false)]
-    public async Task Only_who_looks_after_the_game_has_a_title_in_the_name(string name, bool isTitle)
+    public async Task Only_moderators_can_have_a_title_in_their_name(string name, bool isTitle)
     {
         Assert.Equal(isTitle, Names.IsTitle(name));
         if (isTitle)
@@ -387,7 +387,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Nobody_confirms_a_strangers_address_by_a_mail_of_the_same_moment()
+    public async Task With_two_mails_at_once_a_link_confirms_only_its_own_address()
     {
         await using var school = new WebFixture();
         string outbox = Path.Combine(school.Folder, "outbox"), tom = "tom@example.org";
@@ -417,7 +417,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_waits_for_a_silent_mail_server_can_play_on()
+    public async Task A_silent_mail_server_doesnt_block_the_player()
     {
         using var silent = new TcpListener(IPAddress.Loopback, 0);
         silent.Start();

@@ -30,7 +30,7 @@ public sealed class ClassTests : IAsyncLifetime
     public ValueTask DisposeAsync() => _school.DisposeAsync();
 
     [Fact]
-    public async Task Whoever_starts_together_with_their_class_is_refused_nothing()
+    public async Task Thirty_children_behind_one_address_can_play_without_refusals()
     {
         string[] devices = await Task.WhenAll(Enumerable.Range(0, Children).Select(_ => _school.NewPlayer()));
         long[] numbers = await Task.WhenAll(devices.Select(async d => (await _school.Profile(d)).GetProperty("accountNumber").GetInt64()));

@@ -12,17 +12,17 @@ public sealed class EarlierDatabaseTests : IClassFixture<WebFixture>
     public EarlierDatabaseTests(WebFixture game) => _game = game;
 
     [Fact]
-    public async Task Players_keep_their_accounts_and_what_is_too_old_is_kept_aside()
+    public async Task Accounts_survive_an_upgrade_and_a_too_old_database_is_kept_aside()
     {
         string device = await _game.NewPlayer();
         string name = await _game.Name(device);
 
-        await LetItBeOf("20270101171038_NamesThenAndWhoWasHere");
+        await SetLastMigration("20270101171038_NamesThenAndWhoWasHere");
         await _game.Restart();
         Assert.Null(_game.Server.Aside);
         Assert.Equal(name, await _game.Name(device));
 
-        await LetItBeOf("20261225011329_MakersInLists");
+        await SetLastMigration("20261225011329_MakersInLists");
         await _game.Restart();
         string aside = _game.Server.Aside!;
         Assert.NotEqual(name, await _game.Name(device));
@@ -47,7 +47,7 @@ public sealed class EarlierDatabaseTests : IClassFixture<WebFixture>
     }
 
     /// <summary>Gives the database the history of an earlier version.</summary>
-    private async Task LetItBeOf(string migration)
+    private async Task SetLastMigration(string migration)
     {
         using var scope = _game.Server.Services.CreateScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>().Database;

@@ -32,7 +32,7 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task In_QZ_clothes_are_free_and_all_open_to_who_has_five_runes()
+    public async Task In_QZ_clothes_are_free_and_players_with_five_runes_can_wear_all()
     {
         string device = await web.NewPlayer();
         int priced = PriceList.Clothes.Count(static c => c.Value > 0);
@@ -69,7 +69,7 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task The_server_draws_the_prize_of_a_video_and_limits_them()
+    public async Task The_server_draws_the_prize_for_a_tip_and_limits_the_number_a_day()
     {
         string device = await web.NewPlayer();
         int sum = 0;

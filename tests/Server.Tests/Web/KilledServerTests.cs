@@ -12,7 +12,7 @@ public sealed class KilledServerTests
 {
     /// <summary>The server is killed in its first second, before the database has a write-ahead log.</summary>
     [Fact]
-    public async Task A_server_starts_again_that_was_killed_while_it_made_its_database()
+    public async Task A_server_that_was_killed_while_creating_its_database_starts_again()
     {
         var (made, left) = (Directory.CreateTempSubdirectory("kobura-half").FullName, Directory.CreateTempSubdirectory("kobura-left").FullName);
         using (var half = new SqliteConnection($"Data Source={made}/kobura.db;Pooling=False"))
@@ -41,7 +41,7 @@ public sealed class KilledServerTests
 
     /// <summary>Games go on sending requests while their server restarts.</summary>
     [Fact]
-    public async Task Who_asks_before_the_data_is_ready_waits_for_it()
+    public async Task Requests_wait_until_the_database_is_ready()
     {
         string old = Directory.CreateTempSubdirectory("kobura-old").FullName, made = Directory.CreateTempSubdirectory("kobura-new").FullName, address;
         await using (var server = await KoburaServer.StartAsync(new ServerOptions { Data = old }))
@@ -78,7 +78,7 @@ public sealed class KilledServerTests
     }
 
     [Fact]
-    public async Task What_was_confirmed_survives_when_the_server_is_killed()
+    public async Task Confirmed_changes_survive_when_the_server_is_killed()
     {
         string folder = Directory.CreateTempSubdirectory("kobura-killed").FullName;
         string device = RandomNumberGenerator.GetHexString(64);

@@ -34,7 +34,7 @@ public sealed class LooksTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("""{"hat_KEY":"ring x"}""", "{}")]
     [InlineData("""[{"hat_KEY":"HAT_7"}]""", null)]
     [InlineData("{ half a", null)]
-    public async Task Forged_records_are_cleaned_and_texts_that_are_none_refused(string sent, string? kept)
+    public async Task Forged_looks_are_cleaned_and_unreadable_ones_refused(string sent, string? kept)
     {
         string device = await web.NewPlayer();
         string answer = await web.Ask(device, "addEquipment", ("equipment", Pack(sent)));
@@ -51,7 +51,7 @@ public sealed class LooksTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Neither_the_name_in_a_look_that_was_kept_long_ago_nor_those_of_things_and_paintings_at_home_are_told_to_anybody()
+    public async Task Others_get_a_stored_look_without_the_names_in_it()
     {
         string device = await web.NewPlayer(), other = await web.NewPlayer();
         const string Kept = """{"hat_KEY":"HAT_7","USER_NAME":"Mia","ASSET_2_0_EQUIPS":[{"asset_id":"@For Mia"},{"asset_id":"12"}]"""
@@ -78,7 +78,7 @@ public sealed class LooksTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("KX", "HAT_1", Possession.Clothes, "HAT_1")]
     [InlineData("KX", "QEV_2_x", Possession.Outfit, "2")]
     [InlineData("QZ", "MERMAID_TAIL", Possession.Exclusive, "exclusive_unlocked_4")]
-    public async Task Who_unlocks_a_thing_shows_it_from_then_on(string edition, string thing, string kind, string key)
+    public async Task Locked_clothes_are_shown_only_after_they_were_unlocked(string edition, string thing, string kind, string key)
     {
         string name = await web.Name(await web.NewPlayer());
         using var scope = web.Server.Services.CreateScope();
@@ -97,7 +97,7 @@ public sealed class LooksTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("QZ", "12", "12")]
     [InlineData("KX", "12", null)]
     [InlineData("KX", "", "")]
-    public async Task In_one_edition_what_others_paint_is_worn_with_a_skill_only(string edition, string worn, string? shown)
+    public async Task In_KX_players_need_a_skill_to_wear_paintings_of_others(string edition, string worn, string? shown)
     {
         string name = await web.Name(await web.NewPlayer());
         using var scope = web.Server.Services.CreateScope();

@@ -12,7 +12,7 @@ public sealed class PetTests(WebFixture web) : IClassFixture<WebFixture>
 {
     /// <summary>The names are as long as a call to a room may be, and slow to check.</summary>
     [Fact(Timeout = 10_000)]
-    public async Task Endless_names_keep_nobody_waiting()
+    public async Task Very_long_names_are_refused_quickly()
     {
         string endless = "a" + string.Concat(Enumerable.Repeat("<mark>", 3900)) + new string('!', 23_000) + " ";
         var names = new PetNames(new Wording());
@@ -23,7 +23,7 @@ public sealed class PetTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task The_first_egg_lies_ready_and_hatches_and_its_pet_follows_until_it_is_let_go()
+    public async Task The_first_egg_hatches_and_its_pet_follows_until_it_is_let_go()
     {
         string device = await web.NewPlayer();
         var nest = await Nest(device);
@@ -54,7 +54,7 @@ public sealed class PetTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Eggs_come_in_time_or_a_few_a_day_for_a_tip_and_ten_at_most()
+    public async Task Eggs_come_after_a_time_or_for_reading_a_tip_and_a_nest_holds_ten()
     {
         string device = await web.NewPlayer();
         await Nest(device);

@@ -12,7 +12,7 @@ public sealed class PicturesTests
     private static readonly byte[] Jpeg = Draw(SKEncodedImageFormat.Jpeg, 300), Png = Draw(SKEncodedImageFormat.Png, 300);
 
     [Fact]
-    public void Whole_pictures_come_back_without_what_hides_in_the_file()
+    public void Pictures_come_back_without_other_data_in_the_file()
     {
         Assert.All([Jpeg, Png], static file =>
         {
@@ -26,7 +26,7 @@ public sealed class PicturesTests
     }
 
     [Fact]
-    public void Whatever_is_cut_off_damaged_or_too_large_is_refused()
+    public void Incomplete_damaged_and_too_large_pictures_are_refused()
     {
         byte[] large = Draw(SKEncodedImageFormat.Png, 2100);
         byte[][] files = [[], [1, 2, 3], Jpeg[..(Jpeg.Length / 2)], Png[..(Png.Length / 2)], Jpeg[..20], large, "GIF89a"u8.ToArray()];
@@ -35,9 +35,9 @@ public sealed class PicturesTests
     }
 
     [Fact]
-    public void A_small_file_becomes_no_large_one()
+    public void A_small_file_that_would_become_large_is_refused()
     {
-        // A few rows repeat, far apart from each other. They pack well only until each row is stored as its difference from the last.
+        // The file is small, since a few rows repeat. The server stores each row as its difference from the last one, and that takes far more bytes.
         const int Width = 85, Rows = 12;
         var random = new Random(1);
         var paints = Enumerable.Range(0, Rows).Select(_ => Enumerable.Range(0, Width).Select(_ => new SKColor((uint)random.Next() | 0xFF000000)).ToArray()).ToArray();

@@ -42,7 +42,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Two_spins_at_once_cost_two()
+    public async Task Simultaneous_requests_cant_use_one_spin_twice()
     {
         string device = await web.NewPlayer();
         string[] replies = await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => web.Ask(device, "spinWheel")));
@@ -57,7 +57,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("1", (await web.Profile(device)).GetProperty("lastTimePlayed").GetString());
         Assert.Equal((7, 11, 3), await Days());
 
-        // The next day may already have begun where the player lives.
+        // Days that are two apart in UTC can be successive days for the player.
         await web.Change(device, static p => p.LastDay -= 2);
         await web.Profile(device);
         Assert.Equal((8, 12, 4), await Days());
@@ -74,7 +74,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Events_are_counted_as_fast_as_the_game_can_make_them_and_reveal_secrets()
+    public async Task Events_are_counted_up_to_a_rate_limit_and_reveal_secrets()
     {
         string device = await web.NewPlayer();
         Assert.Equal("NONE", await web.Ask(device, "getSecrets"));
@@ -93,7 +93,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_picture_and_its_frame_change_one_without_the_other()
+    public async Task A_picture_and_its_frame_change_independently()
     {
         string device = await web.NewPlayer();
         Assert.Equal("EMPTY", await web.Ask(device, "getMyAvatar2"));
@@ -174,7 +174,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Only_what_is_a_picture_is_kept_as_one_and_nothing_but_its_pixels()
+    public async Task Only_valid_pictures_are_stored_and_of_these_only_the_pixels()
     {
         string device = await web.NewPlayer();
         byte[] whole = Convert.FromBase64String(Picture);
@@ -216,7 +216,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_save_game_comes_back_as_it_went_and_a_torn_one_replaces_nothing()
+    public async Task A_save_game_comes_back_unchanged_and_a_truncated_one_replaces_nothing()
     {
         string device = await web.NewPlayer();
         Assert.Equal("empty", await web.Ask(device, "loadBackup"));
@@ -228,7 +228,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task An_empty_game_on_a_new_machine_takes_no_back_up_away()
+    public async Task An_empty_game_from_a_new_machine_doesnt_replace_the_older_back_up()
     {
         string device = await web.NewPlayer();
         foreach (string save in (string[])[new('o', 30_000), new('n', 40_000), new('e', 25_000), new('e', 25_100)])

@@ -16,7 +16,7 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
     /// <summary>Number of each player's simultaneous requests, and the amount of every currency that each player has at first.</summary>
     private const int AtOnce = 30, Rich = 1000;
 
-    /// <summary>Requests, and how much all repetitions of each change what both players have together.</summary>
+    /// <summary>Requests, and the change of each currency after all repetitions, for both players together.</summary>
     private static readonly (string Func, (string, string)[] Fields, int Loyalty, int Points, int Spins)[] Asked =
     [
         ("subtractLoyalty", [("item", "SPRINT")], -500, 0, 0),
@@ -28,7 +28,7 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
     ];
 
     [Fact]
-    public async Task What_is_asked_many_times_at_once_is_paid_as_if_one_came_after_the_other()
+    public async Task Simultaneous_requests_cost_the_same_as_successive_ones()
     {
         foreach (var (func, fields, loyalty, points, spins) in Asked)
         {
@@ -45,7 +45,7 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task What_a_game_asks_again_with_the_same_number_is_paid_once_and_answered_to_each_player_alone()
+    public async Task A_repeated_request_is_paid_once_and_players_dont_share_request_numbers()
     {
         string ann = await Person(), ben = await Person();
         (string, string) rows = ("optionItem", "INVENTORY_CAPACITY"), number = ("request", "7");
@@ -60,7 +60,7 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Two_who_make_friends_part_and_write_at_once_get_an_answer_each_time()
+    public async Task Simultaneous_friend_requests_and_messages_are_all_answered()
     {
         string[] both = [await Person(), await Person()];
         string[] others = [await Id(both[1]), await Id(both[0])];
@@ -69,7 +69,7 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Two_who_ask_each_other_at_once_are_friends_and_nothing_waits_for_an_answer()
+    public async Task Simultaneous_friend_requests_to_each_other_make_a_friendship()
     {
         for (int i = 0; i < 5; i++)
         {
@@ -82,7 +82,7 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
     [Theory]
     [InlineData("updateUsername", "user_name", "Momoko1", "Momokoi", "Momoko-l", "Momoko.1")]
     [InlineData("createClan", "clan_name", "Kite Fans", "kite fans", "KITE FANS", "Kíte Fans")]
-    public async Task A_name_goes_to_one_of_all_who_want_it_at_once(string func, string field, params string[] names)
+    public async Task Only_one_of_several_simultaneous_requests_gets_a_name(string func, string field, params string[] names)
     {
         string[] players = await Task.WhenAll(names.Select(_ => Person()));
         string[] replies = await Task.WhenAll(names.Select((name, i) => web.Ask(
@@ -91,7 +91,7 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Of_many_hearts_and_downloads_at_once_each_counts()
+    public async Task Simultaneous_likes_and_downloads_all_count()
     {
         string[] players = await Task.WhenAll(Enumerable.Range(0, 10).Select(_ => Person()));
         foreach (var pose in await Listed())
@@ -110,7 +110,7 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task One_address_verifies_one_of_all_who_open_their_links_at_once()
+    public async Task One_e_mail_address_verifies_only_one_account()
     {
         string[] players = await Task.WhenAll(Enumerable.Range(1, 8).Select(_ => Person()));
         string end = new('7', 32);
@@ -163,9 +163,9 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.All(await Task.WhenAll(friends.Select(f => web.Ask(f, "deleteAccount"))), static r => Assert.StartsWith("OK", r, StringComparison.Ordinal));
     }
 
-    /// <summary>Without this rule the maker of a bad picture and a moderator could hold up each other's changes.</summary>
+    /// <summary>Only moderators lock another player's account. Such locks in other requests could cause a deadlock.</summary>
     [Fact]
-    public async Task Who_may_change_nothing_of_others_waits_for_nobody()
+    public async Task Requests_about_things_of_others_wait_for_no_lock()
     {
         string ann = await Person(), ben = await Person(), picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
         string photo = (await web.Ask(ann, "uploadCreation", ("kind", "photo"), ("name", "Star"), ("data", picture), ("picture", picture))).Split('†')[1];

@@ -33,7 +33,7 @@ public sealed class RangeTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Nobody_is_believed_who_shoots_too_fast_or_too_far()
+    public async Task Reports_of_too_fast_or_too_long_shots_are_refused()
     {
         string device = await web.NewPlayer();
         Assert.Contains("metres", await Shoot(device, "", "900"), StringComparison.Ordinal);

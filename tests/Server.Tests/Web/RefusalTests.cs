@@ -74,7 +74,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("multipart/form-data; boundary=x", "--x\r\nContent-Dis")]
     [InlineData("application/x-www-form-urlencoded; charset=utf-7", "func=checkInternet")]
     [InlineData("application/x-www-form-urlencoded", "func=checkInternet", "https://pictures.example.org")]
-    public async Task What_is_no_form_or_comes_from_a_page_is_refused(string type, string body, string? page = null)
+    public async Task Requests_without_a_form_or_from_web_pages_are_refused(string type, string body, string? page = null)
     {
         using var content = new StringContent(body);
         content.Headers.Remove("Content-Type");
@@ -86,7 +86,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Only_players_may_send_much_and_only_where_it_is_needed()
+    public async Task Only_players_can_send_large_forms_and_only_for_some_actions()
     {
         string save = new('s', 1_000_000), device = await web.NewPlayer();
         Assert.Equal("OK", await web.Ask(device, "updateBackup", ("user_safe_game", save)));
@@ -97,7 +97,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     [Theory]
     [InlineData("127.0.0.0/8", "CREATING_PROFILE")]
     [InlineData("10.0.0.2", "FAIL")]
-    public async Task Only_a_trusted_proxy_says_from_which_network_somebody_asks(string trusted, string second)
+    public async Task Only_a_trusted_proxy_can_name_the_players_network(string trusted, string second)
     {
         await using var strict = new WebFixture();
         await strict.Restart(options => (options.AccountsPerHour, options.TrustedProxies) = (1, trusted));
@@ -114,7 +114,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_slow_line_has_the_time_that_it_needs()
+    public async Task A_slow_upload_isnt_cut_off()
     {
         string device = await web.NewPlayer();
         byte[] form = Encoding.ASCII.GetBytes($"func=updateBackup&user_phone_id={device}&user_safe_game={new string('s', 50_000)}");
@@ -134,7 +134,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
 
     /// <summary>The server counts each request in several ways.</summary>
     [Fact]
-    public void To_count_what_very_many_do_holds_up_no_processor()
+    public void Rate_limits_for_very_many_keys_are_checked_quickly()
     {
         var rates = new RateLimits(TimeProvider.System);
         var clock = Stopwatch.StartNew();
@@ -152,7 +152,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     [Theory]
     [InlineData("checkInternet", 20)]
     [InlineData("loadBackup", 2)]
-    public async Task A_device_that_asks_too_fast_has_to_wait_and_no_other(string func, int atOnce)
+    public async Task Only_the_device_that_asks_too_fast_has_to_wait(string func, int atOnce)
     {
         await using var strict = new WebFixture();
         await strict.Restart(static options => options.PlayerRate = 2);
@@ -173,7 +173,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("2001:db8:1:1::1", "2001:db8:1:2::1", true)]
     [InlineData("2001:db8:1:1::1", "2001:db8:2:1::1", false)]
     [InlineData("203.0.113.1", "203.0.113.2", false)]
-    public async Task A_network_that_asks_too_fast_has_to_wait_and_no_other(string one, string other, bool isSame)
+    public async Task Only_the_network_that_asks_too_fast_has_to_wait(string one, string other, bool isSame)
     {
         await using var strict = new WebFixture();
         await strict.Restart(static options => (options.AddressRate, options.TrustedProxies) = (1, "127.0.0.0/8"));

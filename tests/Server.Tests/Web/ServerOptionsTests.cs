@@ -18,10 +18,10 @@ public sealed class ServerOptionsTests
     [InlineData("--data")]
     [InlineData("--data", "--mail")]
     [InlineData("--playerrate", "many")]
-    public void Others_are_refused(params string[] arguments) => Assert.Throws<ArgumentException>(() => ServerOptions.FromArguments(arguments));
+    public void Unknown_options_and_bad_values_are_refused(params string[] arguments) => Assert.Throws<ArgumentException>(() => ServerOptions.FromArguments(arguments));
 
     [Fact]
-    public async Task A_folder_of_all_users_stays_open_to_them()
+    public async Task A_folder_for_all_users_is_refused_and_stays_open_to_them()
     {
         if (!OperatingSystem.IsWindows())
         {

@@ -64,12 +64,12 @@ public sealed class SharedServerTests : IDisposable
     }
 
     /// <summary>Other players' games know lost accounts by their numbers, as friends or as blocked. New accounts never get those numbers.</summary>
-    /// <param name="damage">SQLite starts happily with a single damaged page.</param>
+    /// <param name="damage">SQLite opens a file with a single damaged page without an error.</param>
     [Theory]
     [InlineData("a page")]
     [InlineData("all")]
     [InlineData("gone")]
-    public async Task Whose_data_is_damaged_has_the_account_of_the_day_before(string damage)
+    public async Task The_last_copy_replaces_a_damaged_database(string damage)
     {
         var options = Options("home");
         string address = "", key = new('a', 64), database = Path.Combine(options.Data, "kobura.db");
@@ -104,7 +104,7 @@ public sealed class SharedServerTests : IDisposable
 
     /// <summary>The player's game deletes its own note of a dragon or a won card as soon as the server confirms it.</summary>
     [Fact]
-    public async Task What_the_own_server_has_confirmed_is_on_the_disk()
+    public async Task The_games_own_server_writes_confirmed_changes_to_the_disk()
     {
         var options = Options("a");
         options.OldestIsAdmin = true;
@@ -115,7 +115,7 @@ public sealed class SharedServerTests : IDisposable
     }
 
     [Fact]
-    public async Task Players_get_into_the_rooms_again_after_a_power_cut_that_left_the_keys_empty()
+    public async Task Players_can_enter_rooms_after_a_power_cut_that_emptied_the_key_files()
     {
         string address = "", player = new('a', 64);
         await using (await SharedServer.Open(Options("home"), a => address = a))
@@ -142,7 +142,7 @@ public sealed class SharedServerTests : IDisposable
 
     /// <summary>The server was killed while it upgraded its database.</summary>
     [Fact]
-    public async Task A_torn_upgrade_bars_nobody()
+    public async Task A_server_starts_again_after_an_interrupted_upgrade()
     {
         await using (var database = new SqliteConnection($"Data Source={Path.Combine(_folder, "kobura.db")};Pooling=False"))
         {

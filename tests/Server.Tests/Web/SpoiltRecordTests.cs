@@ -17,7 +17,7 @@ public sealed class SpoiltRecordTests(WebFixture web) : IClassFixture<WebFixture
     private static readonly string Picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
 
     [Fact]
-    public async Task Things_and_worlds_can_be_listed_and_loaded_whatever_was_sent()
+    public async Task All_accepted_things_and_worlds_can_be_listed_and_loaded()
     {
         string device = await web.NewPlayer();
         var part = new HandmadeThing.Part { resourcePath = "shapes/ball", scale = new(0.1f, 0.1f, 0.1f), materials = [new()] };
@@ -48,7 +48,7 @@ public sealed class SpoiltRecordTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
-    public async Task The_story_is_told_whatever_its_owner_has_written()
+    public async Task The_story_can_be_loaded_after_all_accepted_changes()
     {
         string player = await web.NewPlayer(), owner = await web.NewPlayer();
         await web.Change(owner, static p => p.Role = "Admin");

@@ -8,7 +8,7 @@ namespace Kobura.ServerTests.Web;
 public sealed class TlsTests
 {
     [Fact]
-    public async Task With_a_certificate_the_server_speaks_TLS_and_each_connection_brings_one_request_at_a_time()
+    public async Task A_server_with_a_certificate_uses_TLS_and_only_HTTP_1()
     {
         await using var web = new WebFixture();
         Directory.CreateDirectory(web.Folder);

@@ -12,7 +12,7 @@ internal sealed unsafe class CanvasDevice : IDisposable
     /// <summary>Corners for which there is room at first: enough for most screens. The room grows when needed.</summary>
     private const int FewVertices = 8192;
 
-    /// <summary>Rows of glyphs for which the graphics card has room at first. The room doubles when needed.</summary>
+    /// <summary>Rows of pixels of the glyphs' picture for which the graphics card has room at first. The room doubles when needed.</summary>
     private const int FewRows = 256;
 
     private readonly Shader _shader;

@@ -37,8 +37,9 @@ internal static class CanvasShader
         uniform sampler2D picture;
         out vec4 result;
 
-        // The mean of the part of the picture that this point of the screen covers. With single points a large picture could look, when shown small, like
-        // another one than moderators have seen. This is a loop because software drawing runs both ways of an "if" for each point, but ends a loop early.
+        // The mean colour of the part of the picture that this pixel of the screen covers. With a single point, a large picture that is shown
+        // small could look different from what moderators have seen. This is a loop, because software drawing runs both branches of an "if"
+        // for each pixel, but ends a loop early.
         vec4 seen()
         {
             vec2 across = dFdx(uv), down = dFdy(uv), points = (abs(across) + abs(down)) * vec2(textureSize(picture, 0));

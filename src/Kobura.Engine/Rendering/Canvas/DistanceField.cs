@@ -32,7 +32,7 @@ internal sealed class DistanceField
         Array.Fill(_distances, limit * limit, 0, count);
     }
 
-    /// <summary>Draws an outline given in pixels.</summary>
+    /// <summary>Adds an outline, which <paramref name="place"/> moves and scales to pixels.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Add(Outline outline, Matrix3x2 place)
     {

@@ -3,7 +3,8 @@ namespace Kobura.Engine;
 /// <summary>
 /// An icon drawn in code, on a field of 24 by 24. Its outline is written as path commands: <c>M x y</c> moves,
 /// <c>L x y</c> draws a line, <c>Q</c> and <c>C</c> draw curves, <c>O x y r</c> a circle,
-/// <c>A x y r from to</c> a part of one, <c>R x y w h r</c> a rounded box, <c>Z</c> closes. Lower case is relative.
+/// <c>A x y r from to</c> a part of one, <c>R x y w h r</c> a rounded box, <c>Z</c> closes.
+/// The points of m, l, q, c and o in lower case are relative to the end of the last line.
 /// </summary>
 /// <param name="Strokes">Path of the lines that are drawn with a round pen.</param>
 /// <param name="Fills">Path of the filled shapes.</param>

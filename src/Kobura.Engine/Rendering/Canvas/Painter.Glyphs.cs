@@ -36,7 +36,7 @@ public sealed partial class Painter
         }
     }
 
-    /// <summary>Draws the markers behind a line, or the lines under and through it. Neighbouring letters share one.</summary>
+    /// <summary>Draws the markers behind a line, or the lines under and through it. Neighbouring letters of one style share a line.</summary>
     private void Strokes(TextLayout layout, TextLayout.Line line, Vector2 at, Color color, float rim, bool behind)
     {
         for (int i = line.Start; i < line.End && rim <= 0f;)

@@ -6,8 +6,8 @@ namespace Kobura.Engine;
 /// Text with tags, each ended by its closing tag: <c>&lt;b&gt;</c>, <c>&lt;i&gt;</c>, <c>&lt;u&gt;</c>, <c>&lt;s&gt;</c>,
 /// <c>&lt;sup&gt;</c>, <c>&lt;sub&gt;</c>, <c>&lt;color=#RRGGBB&gt;</c> (or a colour's name), <c>&lt;size=20&gt;</c>,
 /// <c>&lt;mark=#RRGGBBAA&gt;</c>, <c>&lt;align=center&gt;</c>, <c>&lt;rotate=30&gt;</c>; and <c>&lt;icon=star&gt;</c> or
-/// <c>&lt;sprite index=3&gt;</c>, which is the icon "sprite-3". Anything else in angle brackets stays as it is written, and a tag has none
-/// inside. The check of what players write reads tags in the same way.
+/// <c>&lt;sprite index=3&gt;</c>, which is the icon "sprite-3". A tag contains no angle brackets. Other text in such brackets stays as it is written.
+/// The check of what players write reads tags in the same way.
 /// </summary>
 public static class RichText
 {

@@ -7,7 +7,7 @@ namespace Kobura.Engine;
 public sealed class TextPictures(Fonts fonts, GlyphAtlas atlas, Func<string, IconShape?> icons)
 {
     /// <summary>
-    /// Draws a text, with the tags of <see cref="RichText"/> if <paramref name="rich"/>, onto a clear picture just large
+    /// Draws a text, with the tags of <see cref="RichText"/> if <paramref name="rich"/>, onto a transparent picture just large
     /// enough. Its size is in pixels; lines break at <paramref name="width"/>. An outline keeps it readable on any ground.
     /// </summary>
     public Picture Draw(

@@ -29,6 +29,8 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
     private const string BeginsWord = "おご";
 
     private readonly List<TextLayout.Mark> _line = [];
+
+    // Places at which the present line can end: anywhere allowed, or after a word, a phrase or a sentence; -1 for none.
     private int _breakAt = -1;
     private int _wordAt = -1;
     private int _phraseAt = -1;

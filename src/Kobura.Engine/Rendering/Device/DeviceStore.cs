@@ -156,7 +156,7 @@ internal sealed class DeviceStore(Log log) : IDisposable
             _next = _next >= _copies.Count ? 0 : _next;
             if (_copies[_next].Original.IsAlive)
             {
-                Rest(_copies[_next++].Copy as TextureCopy);
+                FreeUnusedFiner(_copies[_next++].Copy as TextureCopy);
                 continue;
             }
 
@@ -166,7 +166,7 @@ internal sealed class DeviceStore(Log log) : IDisposable
         }
     }
 
-    private void Rest(TextureCopy? copy)
+    private void FreeUnusedFiner(TextureCopy? copy)
     {
         if (copy?.Finer is { IsCompleted: true } finer && _frame - copy.NearAt > FramesKept)
         {

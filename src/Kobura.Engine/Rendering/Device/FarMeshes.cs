@@ -13,8 +13,8 @@ internal static class FarMeshes
     private const int LeastTriangles = 60;
 
     /// <summary>
-    /// Largest distance at which corners become one, as a part of the thing's size. Above a half, opposite sides stay apart.
-    /// Otherwise a window's frame would sink into its wall.
+    /// Largest size of the cells in which corners become one, as a part of the thing's size. A little over a half makes two cells
+    /// along each side, so that opposite sides stay apart. Otherwise a window's frame would sink into its wall.
     /// </summary>
     private const float Apart = 0.51f;
 
@@ -133,7 +133,7 @@ internal static class FarMeshes
 
     /// <summary>
     /// Enlarges small round things, which would look smaller with fewer corners, until they have their old surface area.
-    /// Strings of lamps would look darker.
+    /// Otherwise strings of lamps would look darker from afar.
     /// </summary>
     private static void KeepArea(
         Mesh mesh, int[] places, List<Vector3> distinct, int[] features, int[] cells, Vector3[] kept, List<int> at, List<int> indices, float pixel)

@@ -49,7 +49,7 @@ internal static unsafe partial class Gl
 
     /// <summary>
     /// Makes a texture and a frame that draws into it, with the window's formats of pixels and depths. With other formats a
-    /// software driver would compile each drawing program again and delay frames.
+    /// software driver would compile each shader program again and delay frames.
     /// </summary>
     /// <param name="isFlat">Whether the frame has no depths, because only whole pictures are drawn into it.</param>
     public static (uint Texture, uint Frame) LikeWindow(int width, int height, bool isFlat = false)

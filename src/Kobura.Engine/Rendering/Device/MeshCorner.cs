@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>One corner of a mesh as the drawing programs read it.</summary>
+/// <summary>One corner of a mesh as the shader programs read it.</summary>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
 public struct MeshCorner
 {

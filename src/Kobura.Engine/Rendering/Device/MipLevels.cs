@@ -9,6 +9,7 @@ namespace Kobura.Engine;
 /// </summary>
 internal static class MipLevels
 {
+    /// <summary>Mask of the first and third of a pixel's four channels.</summary>
     private const uint Pairs = 0x00FF00FF;
 
     /// <summary>Number of levels from the whole picture down to a single pixel.</summary>

@@ -6,9 +6,10 @@ namespace Kobura.Engine;
 /// <summary>A <see cref="MeshSheet"/> in a fraction of its memory. Unpacking is quicker than laying the mesh out again.</summary>
 public sealed class PackedSheet(MeshSheet sheet)
 {
-    /// <summary>Compression quality and window size for Brotli.</summary>
+    /// <summary>Brotli's quality, from 0 (fast) to 11 (small).</summary>
     private const int Quality = 3;
 
+    /// <summary>Brotli's window size, as a power of two in bytes.</summary>
     private const int Window = 18;
 
     private readonly Column _corners = Column.Of<MeshCorner>(sheet.Corners);

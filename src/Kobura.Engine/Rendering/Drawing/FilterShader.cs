@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>The program text that draws a finished picture into the window with changed colours.</summary>
+/// <summary>GLSL code that draws a finished picture into the window with changed colours.</summary>
 internal static class FilterShader
 {
     public const string Vertex = """
@@ -18,6 +18,7 @@ internal static class FilterShader
         in vec2 at;
         uniform sampler2D picture;
         uniform vec3 tint;
+        // Saturation, contrast, brightness, and darkness of the corners.
         uniform vec4 tone;
         out vec4 result;
         void main()
@@ -75,7 +76,7 @@ internal static class FilterShader
         float LightAt(ivec2 place) { return dot(texelFetch(picture, place, 0).rgb, Light); }
         void main()
         {
-            // Single pixels cost software drawing much less than a mix of four. The outermost look like those beside them.
+            // Software drawing reads a single pixel much faster than the mean of four. Pixels at the border take their inner neighbour's colour.
             ivec2 place = clamp(ivec2(gl_FragCoord.xy), ivec2(1), textureSize(picture, 0) - 2);
             vec3 middle = texelFetch(picture, place, 0).rgb;
             vec4 corners = vec4(LightAt(place + ivec2(-1, 1)), LightAt(place + 1), LightAt(place - 1), LightAt(place + ivec2(1, -1)));

@@ -9,26 +9,37 @@ public sealed class FlashWatch
     public const int Columns = 32, Rows = 18;
 
     /// <summary>
-    /// Part of a field's width and height, around its middle, that is measured. With moving stripes the mean of a whole
-    /// field would stay the same.
+    /// Part of a field's width and height, around its middle, that is measured while the viewer stands. The mean of a whole
+    /// field would hide moving stripes.
     /// </summary>
     public const float Spot = 0.25f;
 
-    // The same part while the viewer walks. It is larger, because trees pass each field and the picture must stay sharp.
+    /// <summary>The same part while the viewer walks. It is larger, so that trees that pass a field don't count as flashes.</summary>
     private const float Wide = 2f;
 
-    // Least speed of a walking viewer in metres a second, and seconds below that speed until the viewer counts as standing.
+    /// <summary>Speed in metres a second above which the viewer walks.</summary>
     private const float Walking = 0.5f;
+
+    /// <summary>Seconds without walking until the viewer counts as standing.</summary>
     private const double Stands = 0.5d;
 
-    // Parts of the greatest brightness: the least change that counts, and the brightness above which two pictures can't flash.
-    private const float Change = 0.1f, Bright = 0.8f;
+    /// <summary>Least change of a field's brightness that counts. The greatest brightness is 1.</summary>
+    private const float Change = 0.1f;
 
-    // Saturated red is the most dangerous colour, even at equal brightness. Part of red that counts as saturated, and its least change that counts.
-    private const float Pure = 0.8f, Reddening = 20f / 320f;
+    /// <summary>Brightness that the darker of two pictures must stay below for a flash.</summary>
+    private const float Bright = 0.8f;
 
-    // Fields that must flash at the same time, and changes of brightness in three flashes.
-    private const int Large = Columns * Rows / 10, Turns = 6;
+    /// <summary>Part of red in a colour from which it is saturated. Saturated red is dangerous even if the brightness stays the same.</summary>
+    private const float Pure = 0.8f;
+
+    /// <summary>Least change of a field's redness that counts.</summary>
+    private const float Reddening = 20f / 320f;
+
+    /// <summary>Fields that must flash at the same time.</summary>
+    private const int Large = Columns * Rows / 10;
+
+    /// <summary>Changes of brightness in three flashes.</summary>
+    private const int Turns = 6;
 
     /// <summary>Seconds without a flash after which the picture counts as calm.</summary>
     private const double Rest = 1.5d;
@@ -38,19 +49,19 @@ public sealed class FlashWatch
     private const double Turning = 1.4d;
 
     private readonly (Field Light, Field Red)[] _fields = [.. Enumerable.Range(0, Columns * Rows).Select(static _ => (new Field(Change), new Field(Reddening)))];
-    private double _last = double.NegativeInfinity;
-    private (Vector3 Way, double At) _before;
-    private (Vector3 Eye, double At) _was;
-    private double _walked = double.NegativeInfinity;
+    private double _flashedAt = double.NegativeInfinity;
+    private (Vector3 Way, double At) _lastWay;
+    private (Vector3 Eye, double At) _lastEye;
+    private double _walkedAt = double.NegativeInfinity;
 
     /// <summary>Part of a field's size that is measured now. It is above 1 while the player walks.</summary>
     /// <param name="eye">Position from which the player looks.</param>
     /// <param name="now">Seconds on the same clock.</param>
     public float PartFor(Vector3 eye, double now)
     {
-        _walked = Vector3.Distance(eye, _was.Eye) > Walking * (now - _was.At) ? now : _walked;
-        _was = (eye, now);
-        return now - _walked < Stands ? Wide : Spot;
+        _walkedAt = Vector3.Distance(eye, _lastEye.Eye) > Walking * (now - _lastEye.At) ? now : _walkedAt;
+        _lastEye = (eye, now);
+        return now - _walkedAt < Stands ? Wide : Spot;
     }
 
     /// <summary>Checks the next picture for flashes.</summary>
@@ -61,8 +72,8 @@ public sealed class FlashWatch
     public bool Look(ReadOnlySpan<byte> pixels, Vector3 way, double now)
     {
         int flashing = 0;
-        bool isTurning = Vector3.Distance(way, _before.Way) > Turning * (now - _before.At);
-        _before = (way, now);
+        bool isTurning = Vector3.Distance(way, _lastWay.Way) > Turning * (now - _lastWay.At);
+        _lastWay = (way, now);
         for (int i = 0; i < _fields.Length && !isTurning; i++)
         {
             var pixel = pixels.Slice(i * 4, 3);
@@ -72,8 +83,8 @@ public sealed class FlashWatch
             flashing += isLight || isRed ? 1 : 0;
         }
 
-        _last = flashing >= Large ? now : _last;
-        return now - _last < Rest;
+        _flashedAt = flashing >= Large ? now : _flashedAt;
+        return now - _flashedAt < Rest;
     }
 
     private static float Light(byte shade) => MathF.Pow(shade / 255f, 2.2f);

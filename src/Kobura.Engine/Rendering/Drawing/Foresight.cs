@@ -5,7 +5,7 @@ using Raylib_cs;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Compiles the drawing programs of a scene before anybody plays there, because each takes longer than a frame. It covers
+/// Compiles the shader programs of a scene before anybody plays there, because each takes longer than a frame. It covers
 /// everything in the scene and everything that people may bring along. It begins while the scene loads.
 /// </summary>
 internal sealed class Foresight(World world, DeviceStore store, SurfacePainter painter, SkyPainter sky)
@@ -137,7 +137,7 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
         Add(new Material("text") { Shading = Shading.Unlit, Transparent = true, Texture = Like(default) }, isSkinned: false);
     }
 
-    /// <summary>A tiny texture of a kind that uses the same drawing program.</summary>
+    /// <summary>A tiny texture of a kind that uses the same shader program.</summary>
     private Texture Like(SurfaceKind kind)
     {
         if (!_textures.TryGetValue(kind, out var texture))

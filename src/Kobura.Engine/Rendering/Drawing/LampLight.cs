@@ -10,14 +10,20 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed unsafe class LampLight : IDisposable
 {
-    // Cells along each side of the grid, its floors, and the width and height of a cell in metres.
+    /// <summary>Cells along each side of the grid.</summary>
     public const int Side = 64;
+
+    /// <summary>Cells above each other.</summary>
     public const int Floors = 8;
+
+    /// <summary>Metres along each side of a cell.</summary>
     public const float Cell = 1.5f;
+
+    /// <summary>Height of a cell in metres.</summary>
     public const float FloorHeight = 2f;
 
-    /// <summary>Greatest brightness of a cell; brighter light is limited.</summary>
-    public const float Most = 2f;
+    /// <summary>Greatest light of a cell: the brightest value in the texture stands for it, and <see cref="SurfaceShader"/> multiplies by it.</summary>
+    public const float Brightest = 2f;
 
     /// <summary>Corner of the grid while no lamp shines. The grid then reaches no surface.</summary>
     private static readonly Vector3 FarAway = new(1e6f);
@@ -26,7 +32,7 @@ internal sealed unsafe class LampLight : IDisposable
     private readonly Vector3[] _light = new Vector3[Side * Side * Floors], _standing = new Vector3[Side * Side * Floors];
     private readonly byte[] _pixels = new byte[Side * Side * Floors * 4];
 
-    /// <summary>Number of lit cells before each column of cells. Things in unlit columns need no light.</summary>
+    /// <summary>Number of lit columns of cells between the grid's corner and each column. Four of them tell whether any light falls into a box.</summary>
     private readonly int[] _lit = new int[(Side + 1) * (Side + 1)];
 
     private uint _texture;
@@ -202,7 +208,7 @@ internal sealed unsafe class LampLight : IDisposable
     {
         for (int i = 0; i < _light.Length; i++)
         {
-            var value = Vector3.Clamp(_light[i] / Most, Vector3.Zero, Vector3.One) * 255f;
+            var value = Vector3.Clamp(_light[i] / Brightest, Vector3.Zero, Vector3.One) * 255f;
             (_pixels[i * 4], _pixels[(i * 4) + 1], _pixels[(i * 4) + 2]) = ((byte)value.X, (byte)value.Y, (byte)value.Z);
         }
 

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>The program text for particles.</summary>
+/// <summary>GLSL code for particles.</summary>
 internal static class ParticleShader
 {
     public const string Vertex = """

@@ -15,7 +15,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
     /// <summary>Least size in metres of a moving thing with a shadow. Smaller things, such as a ring, are lost in their wearer's shadow.</summary>
     private const float LeastMover = 0.1f;
 
-    // Size in metres below which a thing's shadow is only a blot.
+    /// <summary>Size in metres below which a thing's simplest mesh throws its shadow.</summary>
     private const float Small = 1f;
 
     /// <summary>Longest shadow of a moving thing in metres.</summary>
@@ -44,8 +44,11 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
     private Vector3 _direction;
     private Scene? _scene;
     private Scene? _nextScene;
-    private ulong _drawn;
-    private ulong _nextDrawn;
+
+    // Signatures of the things in the shown and in the next map.
+    private ulong _drawn, _nextDrawn;
+
+    // Frames since the shown map was finished.
     private int _age;
     private int _size;
     private int _level;

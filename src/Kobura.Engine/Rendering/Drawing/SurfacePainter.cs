@@ -25,7 +25,11 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     private static readonly SurfaceTraits[] Spare = [SurfaceTraits.Rough, SurfaceTraits.Soft, SurfaceTraits.Glossy, SurfaceTraits.Lamps];
 
     private readonly Dictionary<SurfaceTraits, GlslProgram> _programs = [];
+
+    // Programs that already have the view and the light of this picture.
     private readonly HashSet<GlslProgram> _ready = [];
+
+    // Combinations that the graphics card has compiled.
     private readonly HashSet<(SurfaceTraits, SurfaceKind)> _known = [];
     private readonly InstanceBuffer _places = new();
 
@@ -36,6 +40,8 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     private bool _isNewAllowed;
     private bool _isPatient;
     private bool _isRepeated;
+
+    // Metres within which the finer textures are used.
     private float _near;
     private float _opacity = 1f;
     private Matrix4x4 _viewProjection;
@@ -133,7 +139,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 
     /// <summary>
     /// Draws one of these things out of sight if its program is new and the frame may compile one. Returns false if all are
-    /// known. The program text is read in one frame and compiled in another.
+    /// known. The GLSL code is read in one frame and compiled in another.
     /// </summary>
     /// <param name="things">Things that will soon be visible.</param>
     /// <param name="pass">Outlines, depths, or 0 for the surfaces themselves.</param>
@@ -319,7 +325,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     /// <summary>The traits of the program to use. Null for things that are left out until the picture is drawn again.</summary>
     private SurfaceTraits? Known(SurfaceTraits traits, SurfaceKind kind)
     {
-        // Shadows aren't drawn again.
+        // Shadows (without a light) are never left out, because they aren't drawn again.
         if (_isRepeated && !_isNewAllowed && _light is not null)
         {
             HasLeftOut = true;
@@ -333,7 +339,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 
         if (_isRepeated && _light is not null && !_programs.ContainsKey(traits))
         {
-            // Read the program text now. It is compiled when the picture is drawn again.
+            // Read the GLSL code now. It is compiled when the picture is drawn again.
             Program(traits);
             (_isNewAllowed, HasLeftOut) = (false, true);
             return null;
@@ -354,7 +360,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         return traits;
     }
 
-    /// <summary>Memory for a new program. During play the slow division of free memory is skipped.</summary>
+    /// <summary>Memory for a new program. During play, free memory isn't divided first, because that takes long.</summary>
     private NativeHeap.LastingScope Lasting() => _isPatient && !_isRepeated ? NativeHeap.LastingProgram() : NativeHeap.Lasting();
 
     internal GlslProgram Program(SurfaceTraits traits)

@@ -199,7 +199,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         return _hidden;
     }
 
-    /// <summary>Whether other things hide this one completely. Leaves reach out of their box.</summary>
+    /// <summary>Whether other things hide this one completely. Leaves always count as visible, because they reach out of their box.</summary>
     private bool IsHidden(MeshRenderer renderer, in Bounds bounds) =>
         _search is not null && renderer.Materials[0].Shading != Shading.Leaves && _hidden.Hides(bounds);
 

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>The program text for all surfaces. It is preceded by a line "#define NAME" for each trait.</summary>
+/// <summary>GLSL code for all surfaces. A line "#define NAME" for each trait comes before it.</summary>
 internal static class SurfaceShader
 {
     /// <summary>Most bones of a skeleton.</summary>
@@ -80,7 +80,7 @@ internal static class SurfaceShader
                 // A person who leans on a wall that is cut away stays whole.
                 gl_ClipDistance[i] = 1.0;
         #else
-                // Walls begin on the ground: almost nothing stays of them.
+                // Everything below the ground plane stays. The tiny value lets a wall that begins there end right above it.
                 float before = dot(vec4(place, 1.0), cuts[i]);
                 gl_ClipDistance[i] = dot(vec4(place, 1.0), ground) < 0.0 ? max(before, 0.00001) : before;
         #endif
@@ -97,14 +97,14 @@ internal static class SurfaceShader
             vec3 n;
             toWorld(place, n);
         #ifndef SKINNED
-            // Things with hard edges have a direction of their own for the rim, or it would break at the edges.
+            // Things with hard edges have separate directions for the outline. With normals it would break at the edges.
             n = dot(rim.xyz, rim.xyz) > 0.0 ? vec3(dot(worldX.xyz, rim.xyz), dot(worldY.xyz, rim.xyz), dot(worldZ.xyz, rim.xyz)) : n;
         #endif
-            // Grows with the distance, so that lines stay equally thin; a little less, or far crowds would turn black.
+            // The outline grows with the distance, so that it looks equally thin. Beyond 3 m it grows less, or distant crowds would turn black.
             float far = distance(place, eye) / 3.0;
             place += normalize(n) * outline * min(far, pow(far, 0.7));
         #ifdef SKINNED
-            // From far away locks of hair and folds would be all lines: there only what stands out further has one.
+            // From 6 m on, the outline moves up to 5 cm away from the viewer. Locks of hair and folds stand out less and lose their lines.
             place += normalize(place - eye) * clamp((far - 2.0) * 0.012, 0.0, 0.05);
         #endif
             show();
@@ -126,7 +126,7 @@ internal static class SurfaceShader
         #ifdef LEAVES
         uniform float time;
 
-        /// Turns a card to the viewer, each by an angle of its own so that one picture looks like many.
+        /// Turns a card of leaves to the viewer. Each card is tilted differently, so that one picture looks like many.
         void spread()
         {
             float own = dot(place, vec3(2.3, 3.1, 1.7));
@@ -134,9 +134,9 @@ internal static class SurfaceShader
             vec3 right = normalize(cross(vec3(0.0, 1.0, 0.001), back));
             vec3 up = cross(back, right);
             float turn = 0.9 * sin(own * 5.0) + 0.06 * sin(time * 1.6 + own);
-            // Cards on the far side are hidden anyway.
+            // Cards on the far side of a crown are hidden anyway, so their size becomes 0.
             float size = length(worldX.xyz) * step(-0.3, dot(facing, back));
-            // Right before the viewer they shrink away, so that no crown fills the view.
+            // Cards directly before the viewer shrink too, so that no crown fills the view.
             size *= smoothstep(0.35, 1.2, distance(eye, place));
             vec2 way = mat2(cos(turn), sin(turn), -sin(turn), cos(turn)) * texCoord * size;
             place += right * way.x + up * way.y;
@@ -154,7 +154,7 @@ internal static class SurfaceShader
         out vec3 deep;
         out float haze;
 
-        /// A card is lit evenly, as the surfaces further below are. Its corners know how, and no pixel needs to: cards lie many deep.
+        /// Lights a card like the surfaces in the fragment program, but at its corners instead of at each pixel, because many cards overlap.
         void shine()
         {
             float sun = dot(facing, toSun) - (1.0 - tone.a) * 0.5;
@@ -187,7 +187,7 @@ internal static class SurfaceShader
             at = texCoord * textureArea.xy + textureArea.zw;
         #endif
         #ifdef SHADOWED
-            // A step off the surface, so that it does not shade itself.
+            // A point a little above the surface, which would otherwise shade itself.
             vec4 from = vec4(place + facing * skin, 1.0);
             sunPlace = vec3(dot(sunX, from), dot(sunY, from), dot(sunZ, from));
         #endif
@@ -281,7 +281,7 @@ internal static class SurfaceShader
         #endif
         }
 
-        /// Without branches: software drawing would run both sides anyway.
+        /// Part of the sunlight that reaches the surface. It has no branches, because software drawing would run both sides anyway.
         float sunlight()
         {
             vec3 p = sunPlace;
@@ -297,7 +297,7 @@ internal static class SurfaceShader
         uniform sampler2D lamps;
         uniform vec3 lampCorner;
 
-        /// The light of all lamps here: 64 by 64 cells of 1.5 m on 8 floors of 2 m, one below the other in the picture.
+        /// The light of all lamps at a place. The texture holds 8 floors of 2 m one below the other, each with 64 by 64 cells of 1.5 m.
         vec3 lamplight(vec3 p)
         {
             vec3 cell = (p - lampCorner) / vec3(96.0, 2.0, 96.0);
@@ -317,14 +317,14 @@ internal static class SurfaceShader
         uniform vec3 sheenPhase;
         uniform float sheenTurns;
 
-        /// What the hair mirrors glides with the viewer; without a sheen its middle is black.
+        /// The colour that the hair reflects. It moves with the viewer.
         vec3 mirrored(vec3 n, vec3 toEye)
         {
             float at = 0.5 - 0.35 * n.y + 0.25 * dot(n, normalize(cross(vec3(0.0, 1.0, 0.0), toEye)));
             return sheenMiddle + sheenSwing * cos(6.28318 * (sheenTurns * at + sheenPhase));
         }
 
-        /// A ring of light lies around the crown, a little tilted to the viewer; each strand ends it elsewhere.
+        /// Strength of the ring of light around the crown. It is tilted a little to the viewer, and each strand shifts its edges.
         float ring(vec3 n, vec3 toEye, float strand)
         {
             vec3 up = normalize(crown);
@@ -361,6 +361,7 @@ internal static class SurfaceShader
             float rim = smoothstep(0.62, 0.78, 1.0 - dot(outwards, toEye)) * smoothstep(0.0, 0.4, outwards.y);
             float glint = max(ring(outwards, toEye, strand.a - 0.5), rim * 0.5);
             base.rgb += (base.rgb * 0.35 + 0.07) * glint;
+            // Without a sheen its middle colour is black.
             float sheen = step(0.01, sheenMiddle.r + sheenMiddle.g + sheenMiddle.b);
             base.rgb = mix(base.rgb, mirrored(outwards, toEye), sheen * (0.24 + 0.5 * glint));
         #elif defined(TEXTURED)
@@ -380,7 +381,7 @@ internal static class SurfaceShader
         #endif
             vec3 n = facing * (gl_FrontFacing ? side : -side);
         #ifdef SKINNED
-            // People and animals keep their two tones also where the sun is hidden: light and form never fall flat.
+            // People and animals keep two tones even in the shadow, or they would look flat there.
             n = normalize(n);
             float sun = dot(n, toSun) + n.y * 0.3 - (1.0 - tone.a) * 0.5;
             float form = smoothstep(0.0, 0.05, sun);
@@ -393,34 +394,34 @@ internal static class SurfaceShader
             lit *= mix(1.0, sunlight(), shadowing);
         #endif
         #ifdef LEAVES
-            // Light comes through from behind.
+            // Leaves let light through from behind.
             lit = 0.4 + 0.6 * lit;
         #endif
         #ifdef SKINNED
-            // Mostly the hue counts, or dark skin and dark cloth would turn muddy.
+            // The shade takes on the surface's hue but little of its darkness, or dark skin and dark cloth would look muddy.
             float most = max(max(base.r, base.g), max(base.b, 0.02));
             vec3 shade = mix(vec3(1.0), base.rgb / most, 0.32) * shadeColor * (0.74 + 0.26 * tone.a) * (0.84 + 0.16 * most)
                 * mix(shadeTint, vec3(1.07, 1.07, 1.01), form);
-            // Nights neither swallow anyone nor make them look ill.
+            // At night people stay visible, and their skin doesn't look blue.
             shade = max(shade, vec3(0.30, 0.32, 0.44));
             shade.b = min(shade.b, shade.r * 1.9);
             vec3 bright = mix(sunColor, vec3(1.0), 0.3);
             bright.b = min(bright.b, bright.r * 1.25);
         #else
-            // Shade takes more of a surface's own colour, which keeps wood warm and leaves fresh.
+            // The shade takes on some of the surface's own colour, which keeps wood warm and leaves fresh.
             vec3 shade = mix(vec3(1.0), base.rgb, 0.4) * shadeColor * (0.7 + 0.3 * tone.a) * (0.93 + 0.07 * step(-0.35, sun));
             // The sides of a box must differ a little, or its edges can't be seen.
             vec3 bright = sunColor * (0.86 + 0.17 * clamp(sun, 0.0, 0.85));
         #endif
             vec3 light = mix(shade, bright, lit);
         #ifdef LAMPS
-            // Lamps fill what is dark with their colour and never outshine the day: pale walls beside them stay warm and keep their edges.
+            // Lamps brighten a surface only up to their own colour, never beyond full light. Pale walls beside them keep that colour and their edges.
             vec3 lamp = lamplight(place + n * 0.3) * (0.75 + 0.15 * n.y);
             float power = max(max(lamp.r, max(lamp.g, lamp.b)), 0.001);
             light += min(1.5 * power / (1.0 + power), 1.0) * max(lamp * 0.98 / power - light, 0.0);
         #endif
         #if defined(GLOSSY) && !defined(SKINNED)
-            // Snow lies on what looks up, thinner in some places.
+            // Snow (wetness below 0) lies on surfaces that face up, thinner in some places.
             float drift = 0.8 + 0.2 * sin(place.x * 0.9 + 1.7 * sin(place.z * 0.6)) * sin(place.z * 1.1 + 1.3 * sin(place.x * 0.5));
             base.rgb = mix(base.rgb, vec3(0.95, 0.97, 1.0), max(-wet, 0.0) * drift * smoothstep(0.55, 0.85, n.y));
         #endif

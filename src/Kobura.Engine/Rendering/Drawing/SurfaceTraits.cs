@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>Features that a drawing program needs. There is one program for each combination in use.</summary>
+/// <summary>Features that a shader program needs. There is one program for each combination in use.</summary>
 [Flags]
 internal enum SurfaceTraits
 {

@@ -28,15 +28,29 @@ public sealed class WorldRenderer : IDisposable
     private PictureTarget? _smooth;
     private PictureTarget? _shown;
     private FlashDamper? _damper;
+
+    // Direction in which the window's camera looks.
     private Vector3 _way;
+
+    // Meshes that Prepare loads, and the number of those already loaded.
     private Mesh[]? _meshes;
-    private LayoutAhead? _layouts;
     private int _prepared;
+    private LayoutAhead? _layouts;
+
+    // Whether the shadows of the present photograph are ready.
     private bool _isShaded;
+
+    // Number of its finished parts, and whether the solid things of the next part are drawn.
     private int _parts;
     private bool _isBegun;
+
+    // The part that must still be read from the graphics card.
     private Part? _drawn;
+
+    // Memory for the whole photograph.
     private Task<Picture>? _photograph;
+
+    // Whether the last picture failed.
     private bool _hasFailed;
 
     /// <param name="world">The world to draw.</param>
@@ -56,7 +70,7 @@ public sealed class WorldRenderer : IDisposable
         _queue = new SurfaceQueue(_store);
     }
 
-    /// <summary>Number of drawing programs that the graphics card has compiled. Each one delays a frame.</summary>
+    /// <summary>Number of shader programs that the graphics card has compiled. Each one delays a frame.</summary>
     internal int Programs => _painter.Finished;
 
     /// <summary>
@@ -82,7 +96,7 @@ public sealed class WorldRenderer : IDisposable
     {
         if (_hasFailed)
         {
-            // Clears the window, because no world may cover the last menu.
+            // Clears the last menu, because the world may fail again before it covers the window.
             Rlgl.ClearScreenBuffers();
         }
 
@@ -116,7 +130,7 @@ public sealed class WorldRenderer : IDisposable
                     Draw(camera, target.Width, target.Height, _store.Of(target).Frame);
                 }
 
-                Tell(camera, target, isPatient);
+                Deliver(camera, target, isPatient);
             }
             else
             {
@@ -291,7 +305,7 @@ public sealed class WorldRenderer : IDisposable
         }
     }
 
-    private void Tell(Camera camera, Texture target, bool isPatient)
+    private void Deliver(Camera camera, Texture target, bool isPatient)
     {
         if (camera.Photographed is not { } told)
         {

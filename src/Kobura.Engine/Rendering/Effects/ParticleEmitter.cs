@@ -9,8 +9,11 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class ParticleEmitter : Component
 {
-    // Distance from which a particle is fully visible: a multiple of its size, and at most so many metres. At half the distance it is invisible.
-    private const float WholeFrom = 10f, WholeAtMost = 3f;
+    /// <summary>Distance from which a particle is fully visible, as a multiple of its size. At half the distance it is invisible.</summary>
+    private const float WholeFrom = 10f;
+
+    /// <summary>Metres from which particles of any size are fully visible.</summary>
+    private const float WholeAtMost = 3f;
 
     private readonly List<Particle> _particles = [];
     private Random _random = new(1);
@@ -25,14 +28,16 @@ public sealed class ParticleEmitter : Component
     /// <summary>Most particles at a time.</summary>
     public int Most { get; set; } = 300;
 
-    /// <summary>Seconds that a particle lasts, and the random part by which this differs.</summary>
+    /// <summary>Seconds that a particle lasts.</summary>
     public float Life { get; set; } = 2f;
 
+    /// <summary>Largest random part, 0 to 1, by which a particle's life is longer or shorter.</summary>
     public float LifeSpread { get; set; } = 0.3f;
 
-    /// <summary>Speed at the start in metres a second, and the random part by which it differs.</summary>
+    /// <summary>Speed at the start in metres a second.</summary>
     public float Speed { get; set; } = 1f;
 
+    /// <summary>Largest random part, 0 to 1, by which a particle's speed is higher or lower.</summary>
     public float SpeedSpread { get; set; } = 0.3f;
 
     /// <summary>Largest angle in degrees between a particle's direction and the object's up direction; 180 for all directions.</summary>
@@ -59,6 +64,7 @@ public sealed class ParticleEmitter : Component
 
     public float EndSize { get; set; } = 0.1f;
 
+    /// <summary>Largest random part, 0 to 1, by which a particle is larger or smaller.</summary>
     public float SizeSpread { get; set; } = 0.3f;
 
     public Color StartColor { get; set; } = Color.White;

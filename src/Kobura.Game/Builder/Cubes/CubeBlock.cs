@@ -52,7 +52,7 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
         };
     }
 
-    /// <summary>The fewest boxes that cover all cubes, for collisions.</summary>
+    /// <summary>A few boxes that together cover all cubes, for collisions.</summary>
     public IEnumerable<(Vector3 Center, Vector3 Size)> Solids()
     {
         var done = new HashSet<(int, int, int)>();

@@ -6,7 +6,8 @@ namespace Kobura.Game.Builder;
 /// <summary>One side of a cube: a colour, or a pattern.</summary>
 public sealed record CubeFace(Color Color, Pattern? Pattern)
 {
-    // All patterns of cubes share one picture, so that a land needs few meshes. The first field is white.
+    // All patterns of cubes share one picture, so that a land needs few meshes. These are the fields along each side of the picture, and the pixels
+    // along each side of a field. The first field is white.
     private const int Fields = 4, Side = 128;
 
     // Part of a field left out at its rim, as smaller copies of the picture mix neighbouring fields.

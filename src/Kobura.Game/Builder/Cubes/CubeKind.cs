@@ -12,11 +12,11 @@ namespace Kobura.Game.Builder;
 public sealed record CubeKind(byte Number, string Text, CubeFace Top, CubeFace Side, CubeFace? Front)
 {
     /// <summary>Number of bits for the kind of a cube. The bits above hold its turn.</summary>
-    private const int TurnBits = BuildingLimits.CubeKindBits;
+    private const int KindBits = BuildingLimits.CubeKindBits;
 
     private static readonly Lazy<CubeKind?[]> ByNumber = new(static () =>
     {
-        var all = new CubeKind?[1 << TurnBits];
+        var all = new CubeKind?[1 << KindBits];
         foreach (var line in TextTable.Read("cubes").Rows)
         {
             var kind = Read(line);
@@ -29,18 +29,18 @@ public sealed record CubeKind(byte Number, string Text, CubeFace Top, CubeFace S
     public static IEnumerable<CubeKind> All => ByNumber.Value.OfType<CubeKind>();
 
     /// <summary>The kind of a cube; null for an unknown number.</summary>
-    public static CubeKind? Of(byte cube) => cube >> (TurnBits + 2) == 0 ? ByNumber.Value[cube & ((1 << TurnBits) - 1)] : null;
+    public static CubeKind? Of(byte cube) => cube >> (KindBits + 2) == 0 ? ByNumber.Value[cube & ((1 << KindBits) - 1)] : null;
 
     /// <summary>Quarter turns of a cube, clockwise from north.</summary>
-    public static int TurnOf(byte cube) => cube >> TurnBits;
+    public static int TurnOf(byte cube) => cube >> KindBits;
 
     /// <summary>A cube of this kind, turned by quarters.</summary>
-    public byte Turned(int quarters) => Front is null ? Number : (byte)(Number | (quarters << TurnBits));
+    public byte Turned(int quarters) => Front is null ? Number : (byte)(Number | (quarters << KindBits));
 
     private static CubeKind Read(TextLine line)
     {
         string[] parts = line.Value.Split(';', StringSplitOptions.TrimEntries);
-        if (parts.Length is < 2 or > 4 || !byte.TryParse(line.Field, NumberStyles.None, CultureInfo.InvariantCulture, out byte number) || number is 0 or >= 1 << TurnBits)
+        if (parts.Length is < 2 or > 4 || !byte.TryParse(line.Field, NumberStyles.None, CultureInfo.InvariantCulture, out byte number) || number is 0 or >= 1 << KindBits)
         {
             throw line.Fault("needs a number below 32, a text and one to three looks");
         }

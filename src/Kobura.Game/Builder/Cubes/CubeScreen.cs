@@ -13,7 +13,7 @@ public sealed partial class CubeScreen : BuildScreen
     /// <summary>Metres within which cubes can be reached.</summary>
     private const float Farthest = 24f;
 
-    // The second button also turns the view. It removes a cube only after a short press, in seconds, without movement, in units of the interface.
+    // Longest press in seconds, and greatest movement in units of the interface, with which the right button removes a cube. Otherwise it turns the view.
     private const float Moment = 0.3f;
     private const float Still = 8f;
 

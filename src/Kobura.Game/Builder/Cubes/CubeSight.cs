@@ -7,6 +7,7 @@ namespace Kobura.Game.Builder;
 /// <summary>Draws the edges of the cube under the pointer.</summary>
 internal sealed class CubeSight : Widget
 {
+    // Width of the lines in units of the interface.
     private const float Pen = 3f;
 
     public CubeSight() => (IsPicture, Anchor) = (true, Engine.Anchor.Fill);

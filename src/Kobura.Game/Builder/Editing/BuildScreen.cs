@@ -99,6 +99,7 @@ public abstract class BuildScreen : Screen
         Interface.Visit(this);
         if (_keysAt != default)
         {
+            // KeepPlace then focuses the button nearest to the last place.
             Interface.Focus(null);
         }
     }

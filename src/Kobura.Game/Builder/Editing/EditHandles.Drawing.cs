@@ -9,6 +9,8 @@ public sealed partial class EditHandles
     // Length of a handle and width of its lines, in units of the interface.
     private const float Reach = 96f;
     private const float Pen = 4.5f;
+
+    // Number of points that form a ring.
     private const int RingPoints = 40;
 
     private static readonly Color Rim = Color.FromHex("#2B2233");

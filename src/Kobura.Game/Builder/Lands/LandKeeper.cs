@@ -17,7 +17,7 @@ public sealed class LandKeeper : Component
     /// <summary>Seconds between two uploads to the server.</summary>
     private const float Pause = 45f;
 
-    /// <summary>Mark in the file while the player has changed nothing in the land from the server.</summary>
+    /// <summary>Mark in the file for a land that came from the server and that the player hasn't changed.</summary>
     private const string Given = " given";
 
     private CubeGround? _ground;
@@ -41,7 +41,7 @@ public sealed class LandKeeper : Component
     // File with the date and digest of the land when this machine and the server last had the same one.
     private string File => ServerFiles.Own($"{_ground!.Folder}/{Object.Scene.Name}{KeptFiles.Sent}");
 
-    // The host first loads what friends have changed in the room meanwhile.
+    // Whether the land here is the player's own. In a room it becomes so once the host's game has loaded what friends have changed there.
     private bool IsOwn => _ground is { IsAlone: true } or { IsCreators: true, IsToKeep: true } or { IsCreators: true, IsHome: true, IsStored: false };
 
     protected override void OnStart()

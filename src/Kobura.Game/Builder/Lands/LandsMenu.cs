@@ -57,7 +57,7 @@ public sealed class LandsMenu : SideMenu
         {
             if (Ground is { } ground)
             {
-                // The land may contain cubes of former friends.
+                // The player can come back to this land, since cubes of former friends are removed, too.
                 Memory.LandBefore = ground.Text;
                 ground.TakeStrangersAway();
             }
@@ -87,14 +87,17 @@ public sealed class LandsMenu : SideMenu
         catch (JsonException)
         {
             _kept.Children.Set(
-                [new Row { Gap =
-                    8f,
+            [
+                new Row
+                {
+                    Gap = 8f,
                     Children =
                     {
                         new Label(reply.Status == "FAIL" ? reply.Message : BlankState.NoServer) { Grow = 1f },
                         new Button("Try again", List) { Name = "again" },
-                    }
-                }]);
+                    },
+                },
+            ]);
         }
     });
 

@@ -116,7 +116,7 @@ internal sealed record ReadyLand(string Title, Action<CubeGrid> Draw)
         }
     }
 
-    /// <summary>Makes a maze in which every path can be reached, also from the heart in the middle.</summary>
+    /// <summary>Makes a maze in which every path can be reached, also from the middle.</summary>
     private static void Maze(CubeGrid g)
     {
         // Cells along each side of the maze.

@@ -9,6 +9,8 @@ namespace Kobura.Game.Builder;
 /// <param name="Key">Key in saved maps and things.</param>
 /// <param name="Text">Name that players read.</param>
 /// <param name="Group">"Pictures" fit on anything; "Surfaces" are the materials of houses.</param>
+/// <param name="Shape">Name of the shape that <see cref="PatternPainter"/> paints.</param>
+/// <param name="Count">How often the shape repeats in the picture.</param>
 public sealed record Pattern(string Key, string Text, string Group, string Shape, int Count, IReadOnlyList<Color> Colors)
 {
     private static readonly Lazy<IReadOnlyList<Pattern>> Table = new(static () =>

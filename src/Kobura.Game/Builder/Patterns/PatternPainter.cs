@@ -14,7 +14,7 @@ internal static class PatternPainter
     private const int Fine = 2;
 
     /// <param name="shape">Name of the shape in the table of patterns.</param>
-    /// <param name="count">Repetitions along each side.</param>
+    /// <param name="count">Repetitions along each side; for rays, spots and confetti their number in the whole picture.</param>
     /// <param name="colors">Colours, that of the ground first.</param>
     public static Picture Paint(string shape, int count, IReadOnlyList<Color> colors)
     {

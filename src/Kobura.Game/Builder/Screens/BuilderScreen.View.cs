@@ -9,8 +9,8 @@ namespace Kobura.Game.Builder;
 
 public sealed partial class BuilderScreen
 {
-    private const float Edge = 16f;
-    private const float PanelWidth = 250f;
+    // In units of the interface: distance of the panels from the window's edge, and width of the large one.
+    private const float Edge = 16f, PanelWidth = 250f;
 
     private readonly Tabs _tabs = new();
     private readonly Label _title = new("", Roles.Heading) { Grow = 1f, Wrap = false };
@@ -137,5 +137,5 @@ public sealed partial class BuilderScreen
 
     /// <summary>The height of the floor below a place. In a house that is the floor of the storey, not the ground.</summary>
     private float FloorBelow(Vector3 place) =>
-        World.Get<PhysicsWorld>().Raycast(place + (Vector3.UnitY * 0.1f), -Vector3.UnitY, out var floor, Highest) ? floor.Point.Y : Ground?.Transform.Position.Y ?? 0f;
+        World.Get<PhysicsWorld>().Raycast(place + (Vector3.UnitY * 0.1f), -Vector3.UnitY, out var floor, FloorWithin) ? floor.Point.Y : Ground?.Transform.Position.Y ?? 0f;
 }

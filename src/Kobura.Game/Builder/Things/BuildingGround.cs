@@ -53,11 +53,12 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Weight that counts as one more thing in <c>MostAtOnce</c>: heavy things have more colliders.</summary>
     private const int Weighty = 5;
 
-    /// <summary>Things for which a new mesh counts in <c>MostAtOnce</c>, as the graphics card has to load it.</summary>
+    /// <summary>A new mesh counts as this many things in <c>MostAtOnce</c>, as the graphics card has to load it.</summary>
     private const int ForNew = 2;
 
     private static readonly Vector3 Hips = new(0f, 0.8f, 0f);
 
+    // Longest time in a frame for showing things.
     private static readonly TimeSpan AFrame = TimeSpan.FromMilliseconds(8);
 
     private readonly Dictionary<string, SceneObject> _shown = [];
@@ -92,7 +93,7 @@ public sealed class BuildingGround : SharedGround
     private bool _isLoose;
     private float _untilAsked;
 
-    // Builders whose hidden things a notice has mentioned, and whether the player knows that others may see other things.
+    // Builders whose hidden things a notice has mentioned, and whether a notice has said that not everybody sees what the player builds.
     private readonly HashSet<long> _othersTold = [];
     private bool _hasToldGuest;
     private Circle? _circle;

@@ -11,10 +11,10 @@ namespace Kobura.Game.Builder;
 /// </summary>
 public sealed class Dye : Component
 {
-    // Things of one kind share their meshes, and things of one colour share their materials, also in worlds that are built for pictures.
     // Most meshes and materials that are kept, since players can choose any colour.
     private const int Kept = 200;
 
+    // Things of one kind share their meshes, and things of one colour share their materials, also in worlds that are built for pictures.
     // Each mesh is kept as long as something shows it.
     private static readonly ConcurrentDictionary<(Mesh, Color?, bool IsPatterned, bool IsMirrored), WeakReference<Mesh>> Dyed = [];
     private static readonly ConcurrentDictionary<(Material, Pattern?, ThingLook), Material> Materials = [];

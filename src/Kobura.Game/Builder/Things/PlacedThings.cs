@@ -18,7 +18,7 @@ public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
     /// <summary>Header of the old format, whose fields had no names.</summary>
     private const string OldHead = "kobura things 1";
 
-    /// <summary>Most letters in a line.</summary>
+    /// <summary>Number of letters from which on a line is left out.</summary>
     private const int LongestLine = 400;
 
     private readonly OrderedDictionary<string, PlacedThing> _things = [];

@@ -12,7 +12,7 @@ namespace Kobura.Game.Cards;
 
 internal sealed partial class BoardPage
 {
-    // Size of the board's layout, which is scaled to the window.
+    // Size of the board's layout, which is scaled to the window, and sizes in it: places and cards, the gaps between them, and the space above.
     private const float Wide = 1248f, High = 688f;
     private const float SlotWidth = 150f, SlotHeight = 188f, HandWidth = 124f, HandHeight = 155f, Gap = 8f, Top = 100f;
     private const float HandRoom = (2f * HandWidth) + Gap, BoardLeft = HandRoom + 20f,

@@ -162,7 +162,7 @@ public sealed partial class OutfitShop : SideMenu
         });
     }
 
-    /// <summary>Dyes the chosen outfit if the player owns it, after putting it on, or otherwise the present one.</summary>
+    /// <summary>Lets the player dye the worn outfit. If the player owns the chosen outfit, it is put on first.</summary>
     private void Customize()
     {
         if (_chosen is { IsOwn: true, IsWorn: false })
@@ -242,7 +242,7 @@ public sealed partial class OutfitShop : SideMenu
         /// <summary>Changes whenever the outfit changes.</summary>
         public string Version { get; set; } = "";
 
-        /// <summary>Picture as Base64; empty if this game takes one.</summary>
+        /// <summary>Picture as Base64. If the server has none, this is empty and the game takes a picture itself.</summary>
         public string Photo { get; set; } = "";
 
         /// <summary>Whether the player wears the outfit, not only to try it.</summary>

@@ -35,7 +35,7 @@ public sealed class QuickChange : AvatarPart
             return;
         }
 
-        // Locked things aren't checked here. Where clothes cost points, unpaid ones are removed later.
+        // Where clothes cost points, unpaid ones are removed later. In other editions, and without a server, only free ones are chosen.
         var other = Copy(worn);
         WardrobePage.Surprise(other, World.Random, reply.IsOk && EditionHas.ClothesForPoints ? null : t => WardrobePage.IsFree(t, worn));
         MenuAvatar.Wear(World, other);

@@ -30,7 +30,7 @@ public sealed record Shelf(string Name, string Icon, params IReadOnlyList<string
     /// <summary>Whether the shelf has things for the right and the left side.</summary>
     public bool HasSides => Slots.Any(static s => s.EndsWith("_LEFT", StringComparison.Ordinal));
 
-    /// <summary>The things on the shelf. Of pairs only the right one is listed, and only hair for the wearer's body.</summary>
+    /// <summary>The things on the shelf. Of pairs only the right one is listed. Hair is listed only if it suits the wearer's body.</summary>
     public IEnumerable<JSONUniform> Things(BodyKind kind) =>
         Wearables.All.Where(w => Slots.Contains(w.type) && (!w.type.EndsWith("_LEFT", StringComparison.Ordinal) || OtherSide(w) is null) && Suits(w, kind))
             .DistinctBy(static w => w.type is "HAIR" or "UNIFORM" ? Dresser.ModelOf(w.type, w.key) : w.key).OrderBy(w => Slots.ToList().IndexOf(w.type));

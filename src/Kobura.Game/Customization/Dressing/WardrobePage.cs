@@ -15,6 +15,7 @@ namespace Kobura.Game.Customization.Dressing;
 /// </summary>
 public sealed partial class WardrobePage : Column
 {
+    // Slots that are never empty.
     private static readonly string[] Always = ["UNIFORM", "HAIR", "LENSE"];
 
     private readonly SideMenu _owner;
@@ -25,7 +26,7 @@ public sealed partial class WardrobePage : Column
     private readonly Stack<string> _before = [];
     private bool _hasUndone;
 
-    /// <summary>Seconds within which changes of a colour count as one, as mixing produces hundreds.</summary>
+    /// <summary>Seconds within which changes of a colour are undone in one step, as mixing produces hundreds.</summary>
     private const double Mixing = 1.5d;
 
     private double _dyedAt = double.NegativeInfinity;

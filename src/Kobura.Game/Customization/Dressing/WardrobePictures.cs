@@ -44,7 +44,7 @@ public sealed class WardrobePictures : WorldSystem
     /// <summary>The face of a person from the school, as on an identity card.</summary>
     public PictureSource Of(SchoolPerson who)
     {
-        // The face is in the middle for any height, as cards have figures around it.
+        // The face is in the middle for people of any height, as playing cards have numbers around it.
         var look = Dresser.LookOf(who.Look);
         float size = Person.SizeOf(look, Dresser.KindOf(who.Look.uniformTexture_KEY));
         return Source("person-" + who.Key, () => Task.FromResult<EquippedKoburaTransfer?>(who.Look), Frame(1.62f * size, 1.16f * size, 8f));

@@ -167,7 +167,7 @@ public sealed class HandmadeThings : WorldSystem
             // Unworn things are removed from memory, as players build new ones all the time.
             var known = new WeakReference<JoinedParts>(null!);
 
-            // The name in the player's own record changes once the thing is on the server.
+            // These are copied, as the name in the player's own record changes once the thing is on the server.
             var (asset, combination) = (worn.asset_id, worn.combination_name);
             World.Catalogue.AddTemplate("accessories/" + piece, it =>
             {

@@ -7,7 +7,7 @@ namespace Kobura.Game.Customization.Handmade;
 
 /// <summary>All triangles of a mesh that have one colour or its shades.</summary>
 /// <param name="Color">The most frequent colour.</param>
-/// <param name="Light">Factor from the colour of the whole mesh to this one, so that the divided mesh looks unchanged.</param>
+/// <param name="Light">Factor for the lightness of dyes. With it, a mesh that is dyed surface by surface looks like one that is dyed as a whole.</param>
 internal sealed record MeshSurface(Color Color, float Light, Mesh Mesh)
 {
     // Greatest difference of two colours, from 0 to 255 per channel, at which they count as shades of one.

@@ -15,9 +15,10 @@ public static class OwnThings
 {
     public const string Folder = "user-generated-items";
 
+    /// <summary>Text in the file of a way to wear a thing, if the file's name already says all.</summary>
     private const string Marker = ":)";
 
-    /// <summary>Bytes reserved in file names: for a place, and for its longest name on this machine.</summary>
+    /// <summary>Bytes of a file name that are reserved for a place with its bone, and most bytes of the place's own name.</summary>
     private const int OfPlace = 40, OfPlaceName = 20;
 
     [Listed]

@@ -65,7 +65,8 @@ internal sealed class OwnThingsPage : SlotPage<string>
             return;
         }
 
-        if (thing.combinations.RemoveAll(static w => w.mappings.Count == 0) >= 0 && thing.Ways.Count == 0)
+        thing.combinations.RemoveAll(static w => w.mappings.Count == 0);
+        if (thing.Ways.Count == 0)
         {
             Tell(false, "Say first where it is worn: on the workbench, at \"Wear\"");
         }
@@ -163,7 +164,9 @@ internal sealed class OwnThingsPage : SlotPage<string>
         int done = 0;
         foreach (string name in names)
         {
-            if (OwnThings.Load(name) is not { } thing || thing.combinations.RemoveAll(static w => w.mappings.Count == 0) < 0 || HandmadeThing.Read(thing.ToJson()) is null)
+            var thing = OwnThings.Load(name);
+            thing?.combinations.RemoveAll(static w => w.mappings.Count == 0);
+            if (thing is null || HandmadeThing.Read(thing.ToJson()) is null)
             {
                 Tell(false, $"\"{name}\" has no place where it is worn, or a part too far away");
                 continue;

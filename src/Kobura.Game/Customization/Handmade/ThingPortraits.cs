@@ -24,6 +24,7 @@ public sealed class ThingPortraits : WorldSystem
     /// <summary>JPEG quality from 0 to 100.</summary>
     private const int Quality = 85;
 
+    // Where the things stand for their pictures, out of sight of every map, and the direction of the camera from there.
     private static readonly Vector3 Away = new(80f, -300f, 0f), FromFront = new(0.3f, 0.25f, 1f);
 
     // Whether a picture is being taken. Two things at a time would be in each other's picture.

@@ -15,7 +15,7 @@ public static class HeldThings
     private const int NoRibbon = 10;
     private const int NoRing = 1;
 
-    /// <summary>Shows all of them on a person. A thing taken into a hand later stays there until the look itself changes for that hand.</summary>
+    /// <summary>Shows a look's things on a person. What the person takes in hand later stays there until the look itself changes for that hand.</summary>
     internal static void Show(SceneObject person, EquippedKoburaTransfer worn)
     {
         var equipment = person.GetOrAdd<Equipment>();

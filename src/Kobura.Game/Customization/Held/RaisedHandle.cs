@@ -13,10 +13,10 @@ public sealed class RaisedHandle : Component
     /// <summary>How fast the arm follows: the rate of an exponential approach, per second.</summary>
     private const float PerSecond = 9f;
 
-    // Position of the left hand on the handle, below the right one.
+    // Height in metres of the left hand on the handle, relative to the right one.
     private const float OtherGrip = -0.105f;
 
-    // Position of the right hand in front of the chest, and direction of the thing.
+    // Position of the right hand in front of the chest, direction of the thing, and direction in which the elbow points.
     private static readonly Vector3 Hold = new(0.06f, -0.12f, 0.18f), Up = Vector3.Normalize(new(0.68f, 0.72f, 0.2f)), Elbow = new(0.35f, -1f, -0.35f);
 
     // Light things are held at the side and point ahead.

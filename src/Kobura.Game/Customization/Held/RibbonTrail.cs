@@ -9,8 +9,11 @@ namespace Kobura.Game.Customization;
 /// <summary>The sparks behind a swung ribbon: none, few or many, as chosen by the player.</summary>
 internal sealed class RibbonTrail : Component
 {
-    // Seconds for which a spark stays, sparks per second, and speed in metres per second from which a hand counts as swinging.
-    private const float Short = 1.5f, Long = 240f, ShortRate = 40f, LongRate = 20f, Swings = 0.2f;
+    // For short and long trails: seconds for which a spark stays, and sparks per second.
+    private const float Short = 1.5f, Long = 240f, ShortRate = 40f, LongRate = 20f;
+
+    // Metres per second from which a hand counts as swinging.
+    private const float Swings = 0.2f;
 
     [Listed]
     private static readonly SettingsRows Rows = new("Picture", static page => page.AddChoice(

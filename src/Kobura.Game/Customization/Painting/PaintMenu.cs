@@ -18,7 +18,7 @@ namespace Kobura.Game.Customization.Painting;
 [MenuDoor("Paint your own", "paint", "Clothes, eyes and hair, by you and by others", Order = 22, Group = MenuGroup.Made)]
 public sealed class PaintMenu : SideMenu
 {
-    /// <summary>The server's name for paintings on an outfit.</summary>
+    /// <summary>Name of the filter by the outfit that a painting fits.</summary>
     private const string Outfit = "outfit";
 
     private readonly Tabs _tabs = new(["Paint", "Light", "Kept here", "Online"]) { Grow = 1f };
@@ -142,7 +142,7 @@ public sealed class PaintMenu : SideMenu
         var worn = AvatarStyle.Played.Clothes();
         string name = painting.ToString(CultureInfo.InvariantCulture);
 
-        // In this edition each material can have a separate painting.
+        // Where heroes have their own outfits, each material can have a separate painting.
         bool isMaterial = EditionHas.HeroOutfits && part == PaintedPart.Clothes && worn.uniform_KEY == outfit;
         Wearables.PutOn(worn, part, isMaterial ? World.Get<Paintings>().Over(worn.STREAMING_TEXTURE_ASSET.IdOf(part), name) : name);
         AvatarStyle.Played.Keep(worn);

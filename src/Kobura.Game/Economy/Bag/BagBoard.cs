@@ -15,8 +15,17 @@ internal sealed class BagBoard : Widget
     /// <summary>Width of the places beside the cells.</summary>
     public const float SideWidth = Worn - (4f * Gap);
 
-    /// <summary>Sizes in units of the interface, rows of cells in view, and scrolling speed in units per second.</summary>
-    private const float BarWidth = 10f, Cell = 42f, Gap = 4f, Pitch = Cell + Gap, Strip = 54f, Worn = 274f, ShownRows = 7f, Edge = 30f, ScrollSpeed = 360f;
+    /// <summary>In units of the interface: side of a cell, gap between two cells, and both together.</summary>
+    private const float Cell = 42f, Gap = 4f, Pitch = Cell + Gap;
+
+    /// <summary>In units of the interface: width of the scroll bar, height of the strip with new things, and width of the part with worn things.</summary>
+    private const float BarWidth = 10f, Strip = 54f, Worn = 274f;
+
+    /// <summary>Rows of cells in view.</summary>
+    private const float ShownRows = 7f;
+
+    /// <summary>Units from the upper and lower edge within which a dragged thing scrolls the bag, and units that it scrolls in a second.</summary>
+    private const float Edge = 30f, ScrollSpeed = 360f;
 
     /// <summary>New things that are shown at a time.</summary>
     private const int MostNew = 9;

@@ -352,7 +352,7 @@ public sealed partial class BagMenu : SideMenu
             StartRoutine(Pause());
         });
 
-        // A double click opens a surprise.
+        // The button pauses, so that a double click opens only one surprise.
         IEnumerable<Wait> Pause()
         {
             _surprise.Enabled = false;

@@ -58,7 +58,7 @@ public sealed class CarryingFallen : AvatarPart, IInHands
             With = student,
             Begins = () =>
             {
-                FallingOver.Keep(student);
+                FallingOver.TakeOver(student);
                 _carried = student.Add(new Carried { By = Object });
                 Body.setAnimationBool("action/CradleA", true);
                 Tell(World.Find("Place_Infirmary") is null ? "" : "The infirmary is on the ground floor");

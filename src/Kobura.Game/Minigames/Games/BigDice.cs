@@ -13,6 +13,7 @@ public sealed class BigDice : Component
     /// <summary>Seconds after which a throw counts, even if the dice still moves.</summary>
     private const float Longest = 5f;
 
+    // Directions of the sides with one to six eyes.
     private static readonly Vector3[] Sides = [Vector3.UnitY, Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitX, -Vector3.UnitY];
 
     internal static readonly Prop Shape = new(static m =>

@@ -11,14 +11,14 @@ namespace Kobura.Game.Minigames;
 /// <param name="mayJump">Whether jumping is allowed. Otherwise the player has to walk over each pane.</param>
 internal sealed class CautiousSteps(bool mayJump) : Component
 {
-    // Highest speed on glass: a quick walk.
+    // Highest speed on glass, as a part of the usual one: a quick walk.
     private const float Pace = 0.8f;
 
     private static readonly Engagement Stuck = new("stands on cracking glass", Bars.None, Bars.Walking | Bars.Posture) { Yields = static () => false, Refusal = "" };
 
     private static readonly Engagement Walks = new("walks on glass", Bars.None, Bars.Posture) { Yields = static () => false, Refusal = "" };
 
-    // Seconds that a cracking pane holds the feet. A player who still stands afterwards hasn't fallen.
+    // Seconds that a cracking pane holds the feet. A player who hasn't fallen by then can walk on.
     private const float SecondsToFall = 0.5f;
 
     private float _usualLimit;

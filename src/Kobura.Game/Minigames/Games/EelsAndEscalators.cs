@@ -23,8 +23,8 @@ public sealed class EelsAndEscalators : GameRound
     /// <summary>The most throws with which a win counts as an expert's.</summary>
     private const int Expert = 10;
 
-    private static readonly Vector3 Throws = new(-1.6f, 0f, -8.6f);
-    private static readonly Vector3 ThrowsAlways = new(1.6f, 0f, -8.6f);
+    // Middle of the green pad, where each step throws the dice once, and of the blue pad, which makes the dice throw itself from then on.
+    private static readonly Vector3 Throws = new(-1.6f, 0f, -8.6f), ThrowsAlways = new(1.6f, 0f, -8.6f);
     private static readonly Vector3 DicePlace = new(0f, 0.5f, -6.6f);
 
     // The board leans back, so that all of it can be seen from behind the pads.

@@ -33,7 +33,7 @@ public sealed class GameFigure : Component
     /// <summary>Called with the field on which the figure has come to rest, once for each move.</summary>
     public Action<int>? Arrived { get; set; }
 
-    /// <summary>Number of the figure's player. It decides the figure's colour and its corner of each field.</summary>
+    /// <summary>The player's place in the round. It decides the figure's colour and its corner of each field.</summary>
     public int Number { get; set; }
 
     public Doer Owner { get; set; }

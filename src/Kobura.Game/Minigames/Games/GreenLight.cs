@@ -20,8 +20,10 @@ public sealed class GreenLight : GameRound
     /// <summary>Metres from the middle of the ground to the finish.</summary>
     private const float GoalLine = GameField.Half + 0.4f;
 
-    // The hedges lie across the way. Their gaps are at alternating ends.
+    // Number of hedges across the way. Their gaps are at alternating ends.
     private const int Hedges = 8;
+
+    // Metres: the place of the first hedge, the distance from one hedge to the next, half the garden's width, and the width of a gap.
     private const float FirstHedge = -12f;
     private const float Lane = 3f;
     private const float Side = 11.4f;

@@ -140,6 +140,7 @@ public sealed class Honeycombs : GameRound
     /// <summary>A steep camera that shows the whole shape, with little of it hidden by the avatar.</summary>
     private sealed class FromAbove : Component
     {
+        // Degrees by which the camera looks down.
         private const float Steep = 46f;
 
         protected override void OnWake() => Look(Steep);

@@ -21,11 +21,12 @@ public sealed class Marbles : GameRound
     private const float Ball = 0.42f;
     private const float Reach = 2.6f;
 
-    // Push of a blow on the marble, and its recoil on the player. Two or three blows at a marble that rolls away bring it over the edge.
+    // Impulse of a blow on the marble, and metres a second by which its recoil pushes the player. Two or three blows at a marble that rolls away
+    // bring it over the edge.
     private const float Blast = 24f;
     private const float Kick = 1.1f;
 
-    // Strength with which the marble rolls back to the middle, as if the drum were hollow.
+    // Acceleration towards the middle for each metre of distance from it. The marble rolls as if the drum were hollow.
     private const float Hollow = 3.4f;
 
     // Metres between two layers of drums. In a crowd further drums float above the first ones.

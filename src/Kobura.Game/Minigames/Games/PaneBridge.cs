@@ -12,6 +12,7 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public abstract class PaneBridge(PanePlan plan) : GameRound
 {
+    // Metres: the height of the bridge, and the thickness of a pane's collider.
     private const float High = 2.3f;
     private const float Thick = 0.12f;
 
@@ -21,6 +22,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     /// <summary>Seconds after which a broken pane is removed.</summary>
     private const float Vanishes = 5f;
 
+    // Metres: the place of the first row, the length of the decks at both ends, half the pool's width, and the height of the pool's floor.
     private const float First = -7.6f;
     private const float Deck = 2.6f;
     private const float PoolSide = 4.2f;

@@ -29,6 +29,7 @@ public sealed record PanePlan(int Rows, int Columns, float Side, float Gap)
     /// <summary>Draws a bar with six faces along each side. The bars meet at the corners and need no ends.</summary>
     internal void Frame(Shapes.Draft draft, Vector3 at)
     {
+        // Radius of a bar in metres.
         const float Thick = 0.045f;
         ReadOnlySpan<Vector3> corners = [new(-1f, 0f, -1f), new(1f, 0f, -1f), new(1f, 0f, 1f), new(-1f, 0f, 1f)];
         for (int i = 0; i < corners.Length; i++)

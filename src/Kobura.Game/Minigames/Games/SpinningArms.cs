@@ -12,6 +12,7 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class SpinningArms : GameRound
 {
+    // Metres: radius and height of the stage, and size of the hub in its middle.
     private const float Radius = 6f;
     private const float High = 1.1f;
     private const float Hub = 0.9f;
@@ -22,6 +23,8 @@ public sealed class SpinningArms : GameRound
 
     // Height in metres above which feet clear an arm. A jump is above it for a good quarter of a second.
     private const float ArmTop = 0.22f;
+
+    // Metres to each side of an arm's middle within which it pushes players.
     private const float ArmWidth = 0.22f;
 
     // Places of the players: radii of the rings in the order of filling, degrees beside each side's middle, and the number of sides.

@@ -25,7 +25,7 @@ public sealed class SyllableDraw
                 syllable = (int)(syllable / 1.75d);
             }
 
-            // No syllable appears twice in a row.
+            // The panes of a row have different syllables.
             var before = Syllables.AsSpan((pane / Columns * Columns)..pane);
             for (; before.Contains(syllable); tries++)
             {

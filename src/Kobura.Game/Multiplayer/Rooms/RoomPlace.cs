@@ -6,7 +6,10 @@ namespace Kobura.Game.Multiplayer.Rooms;
 internal sealed class RoomPlace
 {
     private readonly Lock _gate = new();
+
+    // The room's name, the number of the place in it and the number of the last remote call that arrived there.
     private (string Room, long Seat, long HeardCall)? _place;
+
     private long _leftSeat;
 
     public (string Room, long Seat, long HeardCall)? Current

@@ -174,6 +174,7 @@ public sealed partial class RoomsClient
     /// <summary>Divides entries into as few calls as possible, all of similar size.</summary>
     private static IEnumerable<DocumentEntry[]> InCalls(IEnumerable<DocumentEntry> entries)
     {
+        // Bytes that an entry needs besides its value, and most bytes of a whole entry.
         const int Overhead = 24, LargestEntry = 1024;
         DocumentEntry[] all = [.. entries];
         int total = all.Sum(static e => e.Value.Length + Overhead);

@@ -4,12 +4,13 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Game.Multiplayer.Rooms;
 
 /// <summary>
-/// One player's connection to the rooms service. Everything it holds changes, and every event is raised, inside
-/// <see cref="Poll"/> alone, which the game calls once a frame on its main thread; all other members are for that thread
-/// only. Requests return at once. A refusal goes to the request's callback or, if it has none, to <see cref="Refused"/>.
+/// One player's connection to the rooms service. Its data changes and its events are raised only while <see cref="Poll"/> runs, which the game
+/// calls once a frame on its main thread. All other members are for that thread, too. Requests return at once. A refusal goes to the request's
+/// callback or, if it has none, to <see cref="Refused"/>.
 /// </summary>
 public sealed partial class RoomsClient : IAsyncDisposable
 {
+    // Answers and events of this client, which are handled before the server's messages.
     private readonly Queue<Action> _first = new();
     private readonly Func<Task<string?>> _token;
     private readonly string _server;
@@ -70,7 +71,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
         Disconnect();
         var link = _link = new RoomsLink(_server, _token)
         {
-            Opened = OnOpened, Broke = OnBroke, SentAway = OnSentAway, Returned = OnReturned, SecondsToReturn = () => SecondsToReturn / 3,
+            Opened = OnOpened, Broke = OnBroke, SentAway = OnSentAway, Returned = OnReturned, SecondsToConnect = () => SecondsToReturn / 3,
         };
         ListenInLobby(link);
         ListenInRoom(link);

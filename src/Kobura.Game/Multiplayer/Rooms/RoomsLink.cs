@@ -13,8 +13,11 @@ namespace Kobura.Game.Multiplayer.Rooms;
 /// </summary>
 internal sealed class RoomsLink : IAsyncDisposable
 {
-    /// <summary>Pauses between two attempts to reconnect: short while the room keeps the player's place, longer afterwards.</summary>
-    private static readonly TimeSpan ShortPause = TimeSpan.FromSeconds(2), LongestPause = TimeSpan.FromSeconds(15), Awaited = TimeSpan.FromSeconds(60);
+    /// <summary>Longest pause between two attempts to reconnect: at first, while the room keeps the player's place, and later.</summary>
+    private static readonly TimeSpan ShortPause = TimeSpan.FromSeconds(2), LongestPause = TimeSpan.FromSeconds(15);
+
+    /// <summary>Time after which the longer pauses begin.</summary>
+    private static readonly TimeSpan Awaited = TimeSpan.FromSeconds(60);
 
     private readonly ConcurrentQueue<Action> _arrived = new();
     private readonly CancellationTokenSource _stop = new();
@@ -59,7 +62,7 @@ internal sealed class RoomsLink : IAsyncDisposable
     public required Action<RoomRefusal> Returned { get; init; }
 
     /// <summary>Timeout of a connection attempt in seconds. It is needed, since a connection that breaks during its setup raises no event.</summary>
-    public required Func<double> SecondsToReturn { get; init; }
+    public required Func<double> SecondsToConnect { get; init; }
 
     /// <summary>The room to which the client returns after a broken connection.</summary>
     public RoomPlace Place { get; } = new();
@@ -201,7 +204,7 @@ internal sealed class RoomsLink : IAsyncDisposable
     private async Task<string?> TryOpen(string version)
     {
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(_stop.Token);
-        limit.CancelAfter(TimeSpan.FromSeconds(SecondsToReturn()));
+        limit.CancelAfter(TimeSpan.FromSeconds(SecondsToConnect()));
         try
         {
             await _hub.StartAsync(limit.Token).ConfigureAwait(false);

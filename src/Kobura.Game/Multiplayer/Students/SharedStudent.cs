@@ -30,7 +30,7 @@ public sealed class SharedStudent : Component
     // Metres between a seat and its sitter. Some sitters sit far in front.
     private const float OnSeat = 0.7f;
 
-    // Least upward part of the student's direction at which she leans with a ride. Below it she is shown upright.
+    // How upright a ride must be for its students to lean with it, from 0 for lying to 1 for upright. In other rides they are shown upright.
     private const float Leaning = 0.7f;
 
     // Metres from home within which a lost student is placed.

@@ -77,7 +77,7 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
         }
     }
 
-    /// <summary>Dresses the classmates in the player's own game like the story's people at a position of the list.</summary>
+    /// <summary>Dresses the classmates in the player's own game like the story's people, in the outfits with the chosen number.</summary>
     public void OnClick_Apply() => Interface.Ask(
         "Copy these clothes to your classmates?", "Your classmates will wear in your own game what they wear in the story. What they wear now is lost.",
         "Copy them", () => StartRoutine(Apply(_position.Index)), "Keep it", destroys: true);
@@ -176,14 +176,14 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
     /// <summary>Sends a change, and then updates this screen and the map.</summary>
     private void Change(string action, IEnumerable<ExtraParam> fields) => WebApi.Ask(this, action, fields, reply =>
     {
-        Tell(reply);
+        ShowResult(reply);
         if (_who is { } who)
         {
             StartRoutine(Load(who));
         }
     });
 
-    private void Tell(ApiReply reply)
+    private void ShowResult(ApiReply reply)
     {
         Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, reply.IsOk ? Roles.Success : Roles.Failure);
         if (reply.IsOk)
@@ -195,7 +195,7 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
 
     private JSONQVRCustomizationNPC? ChoiceFor(JSONQVRNPC who) => _choices.LastOrDefault(c => c.npc_name == who.npc_name || c.npc_name == who.npc_key);
 
-    /// <summary>Sets an outfit for a person at all positions, or returns to separate outfits for each position.</summary>
+    /// <summary>Chooses the outfit that a person wears in the story, or ends that choice.</summary>
     private IEnumerable<Wait> Wear(JSONQVRNPC who, int outfit, bool isOn)
     {
         if (ChoiceFor(who) is not { } choice)

@@ -26,6 +26,8 @@ public sealed partial class SchoolExtraManager : SideMenu
     private IReadOnlyList<JSONQVRNPC> _people = [];
     private IReadOnlyList<JSONNPCExtra> _sets = [];
     private IReadOnlyList<JSONNPCExtraUser> _there = [];
+
+    // Counts the changes of what is shown. People are shown one by one until the next change.
     private int _alone;
 
     protected override string Title => Way.Title;
@@ -101,7 +103,7 @@ public sealed partial class SchoolExtraManager : SideMenu
             _people = Records.TryFromJson<JSONQVRNPCs>(reply.Text)?.jsonQVRNPCs ?? [];
             _person.Options = ["Who?", .. _people.Select(static p => p.npc_name)];
         });
-        Name("getExtra_QVR_NPCs_Showcase");
+        ChangeSets("getExtra_QVR_NPCs_Showcase");
     }
 
     protected override void OnHidden()
@@ -111,7 +113,7 @@ public sealed partial class SchoolExtraManager : SideMenu
     }
 
     /// <summary>Sends a change of the sets, and updates the list of their names.</summary>
-    private void Name(string action, params ExtraParam[] fields) => WebApi.Ask(this, action, fields, reply =>
+    private void ChangeSets(string action, params ExtraParam[] fields) => WebApi.Ask(this, action, fields, reply =>
     {
         if (Records.TryFromJson<JSONNPCExtras>(reply.Text) is not { } told)
         {

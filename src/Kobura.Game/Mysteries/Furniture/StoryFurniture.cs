@@ -12,6 +12,7 @@ namespace Kobura.Game.Mysteries;
 /// </summary>
 internal static class StoryFurniture
 {
+    /// <summary>Thickness of a board in metres.</summary>
     private const float Board = 0.03f;
 
     /// <summary>Position of the number on a locker's door, in metres: height, and distance in front of the door.</summary>

@@ -43,7 +43,7 @@ public sealed class EveningTrain : Component
     });
 
     private Vector3 _stop;
-    private float _seen;
+    private float _seenSeconds;
 
     protected override void OnWake() => Cars.Build(Object);
 
@@ -53,14 +53,14 @@ public sealed class EveningTrain : Component
     {
         bool isSeen = World.First<StoryShot>() is { } shot && Vector3.Distance(shot.Transform.Position, _stop) < Near
             && Vector3.Dot(shot.Transform.Forward, Vector3.Normalize(_stop - shot.Transform.Position)) > 0.7f;
-        if (!isSeen && _seen == 0f)
+        if (!isSeen && _seenSeconds == 0f)
         {
             return;
         }
 
         // After leaving it returns to the platform while no camera shows it.
-        _seen = isSeen ? _seen + seconds : 0f;
-        float rides = MathF.Max(0f, _seen - Waits);
+        _seenSeconds = isSeen ? _seenSeconds + seconds : 0f;
+        float rides = MathF.Max(0f, _seenSeconds - Waits);
         Transform.Position = _stop + (Transform.Right * MathF.Min(Gone, Pull * rides * rides / 2f));
     }
 }

@@ -8,21 +8,24 @@ namespace Kobura.Game.Mysteries;
 
 /// <summary>
 /// The clock that runs on rain. It fills the tower from the floor to the bell. Water from the roof turns a wheel, which turns further wheels.
-/// A stream fills a bucket on a beam. The full bucket tips, and the beam pulls the bell's cord. Then the book railway around the room moves on by
-/// one station. The clock's origin is the middle of the tower, and it faces forward.
+/// A stream fills a bucket on a beam. The full bucket tips, and the beam pulls the bell's cord. A railway for books runs around the room. The clock's
+/// origin is the middle of the tower, and it faces forward.
 /// </summary>
 internal static class WaterClock
 {
     public const string Moving = "mysteries/water-clock";
 
-    // Metres from the tower's middle to the railway along the walls, its height above the doors, and the radius of its corners.
+    // Metres from the tower's middle to the railway along the walls, its height, which is above the doors, and the radius of its corners.
     private const float RailX = 2.85f, RailZ = 3.62f, RailY = 2.6f, Bend = 0.7f;
 
+    // Lengths of the railway in metres: of a corner, of the straight parts, and of the whole.
     private const float Corner = Bend * MathF.PI / 2f, AlongX = 2f * (RailX - Bend), AlongZ = 2f * (RailZ - Bend);
     private const float Around = 2f * (AlongX + AlongZ + (2f * Corner));
 
     // Metres between two teeth of a wheel.
     private const float Tooth = 0.26f;
+
+    // Positions along Z, in metres: of the lower wheels, of the upper wheels, and of the beam.
     private const float Back = -3.55f, Shaft = -1.92f, Beam = -2.25f;
 
     // Positions of the great wheel, the stream and the cord.
@@ -347,6 +350,7 @@ internal static class WaterClock
     /// <summary>Moves water down by one step and then back. Since all steps look alike, it seems to fall without end.</summary>
     private sealed class Falls : Component
     {
+        // Metres of a step, and speed in metres a second.
         public const float Step = 0.3f;
         private const float Speed = 1.7f;
 
@@ -362,6 +366,7 @@ internal static class WaterClock
     /// <summary>The bucket sinks while it fills, tips over and swings back.</summary>
     private sealed class Tips : Component
     {
+        // Seconds from one tipping to the next, and the part of that time after which the bucket is full.
         private const float Cycle = 26f, Full = 0.86f;
 
         private float _time = 8f;
@@ -381,6 +386,7 @@ internal static class WaterClock
     /// <summary>Moves a waggon round the room on the rails, some metres behind the first one.</summary>
     private sealed class Runs : Component
     {
+        // Metres a second.
         private const float Speed = 0.32f;
 
         private float _far;

@@ -9,6 +9,8 @@ internal static partial class WillowWing
 {
     // Position of the tower's middle, and metres from there to its walls.
     private const float TowerX = 13f, TowerZ = 15.4f, Inside = 2.19f;
+
+    // Outer walls of the wing, and height of its eaves, in metres. The front wall is at 0.
     private const float West = -20.5f, East = 20.5f, North = 19.4f, Eaves = 3.1f;
 
     /// <summary>The roof from the front wall to the back, with its ridge along the wing.</summary>

@@ -17,7 +17,11 @@ public sealed class PrologueScreen : Screen
     private readonly List<Screen> _hidden = [];
     private QVR_CinematicFlyCamera? _flight;
     private (Vector3 At, Quaternion Turn) _before;
+
+    // Index of the present line, and of the line to whose view the camera has moved.
     private int _at = -1, _seen = -1;
+
+    // Number of letters that the line shows.
     private float _written;
     private MoreMark _more = null!;
 

@@ -157,7 +157,7 @@ public sealed partial class QVR_AI_NPC_Manager
         outfit.outfit_name = name.Text;
         WebApi.Ask(this, "updateOutfitName", [new("id", outfit.id.ToString(CultureInfo.InvariantCulture)), new("outfit_name", name.Text)], reply =>
         {
-            Tell(reply);
+            ShowResult(reply);
             if (!reply.IsOk)
             {
                 outfit.outfit_name = before;

@@ -34,11 +34,11 @@ public sealed partial class SchoolExtraManager
         {
             // The button is disabled, so that a second click doesn't add another set.
             _addSet.Enabled = false;
-            Name("insertExtra_QVR_NPCs_Showcase", new ExtraParam("extraName", _name.Text));
+            ChangeSets("insertExtra_QVR_NPCs_Showcase", new ExtraParam("extraName", _name.Text));
         };
         _deleteSet.Clicked = () => Interface.Ask(
             "Remove it?", "All who stand in this set are taken out of it.", "Remove",
-            () => Name("deleteExtra_QVR_NPCs_Showcase", new ExtraParam("id", Set)), "Keep it", destroys: true);
+            () => ChangeSets("deleteExtra_QVR_NPCs_Showcase", new ExtraParam("id", Set)), "Keep it", destroys: true);
         return new Column
         {
             Gap = 10f,

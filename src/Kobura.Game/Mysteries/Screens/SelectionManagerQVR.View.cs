@@ -7,6 +7,7 @@ namespace Kobura.Game.Mysteries;
 
 public sealed partial class SelectionManagerQVR
 {
+    // Width of the panel in units of the interface.
     private const float PanelWidth = 400f;
 
     private static readonly Color Backdrop = Color.FromHex("#F3E6D0");
@@ -131,6 +132,7 @@ public sealed partial class SelectionManagerQVR
     /// <summary>The part of the window for the mouse: dragging turns a thing, the wheel zooms, and a click touches things.</summary>
     private sealed class Handle : Widget
     {
+        // Metres by which one notch of the wheel changes the distance to the thing in hand.
         private const float PerNotch = -0.08f;
 
         private Vector2 _at;

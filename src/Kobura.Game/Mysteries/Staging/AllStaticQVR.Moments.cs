@@ -9,6 +9,7 @@ namespace Kobura.Game.Mysteries;
 // Short scripted gestures of the story's people.
 public static partial class AllStaticQVR
 {
+    // Stands in the story's data where no person is chosen.
     private const string NobodyNamed = "[...]";
 
     /// <summary>Plays a gesture once after a delay in seconds.</summary>

@@ -14,9 +14,10 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Shows a staged scene behind the start menu, with some people of the story who are busy on the square.</summary>
 public sealed class QVR_MovieLikeScene : Component
 {
+    // Number of the movement that begins after a walk, in the server's files.
     private const string Arrival = "989";
 
-    /// <summary>Most seconds to wait for the server, and seconds between two movements.</summary>
+    /// <summary>Most seconds to wait for the server, and seconds of a round of movements.</summary>
     private const float MostSeconds = 3f, Round = 9f;
 
     // Place below the square where people wait until they are ready.

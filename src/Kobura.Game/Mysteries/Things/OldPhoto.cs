@@ -10,9 +10,12 @@ namespace Kobura.Game.Mysteries;
 /// <summary>The story's old photo: four friends in front of the bell tower, twenty years ago. It is rendered once.</summary>
 internal static class OldPhoto
 {
+    /// <summary>Size of the picture in metres.</summary>
     public const float Width = 0.176f, Height = 0.12f;
 
     private const string Name = "old photo of the willow four";
+
+    // Metres from the middle of the paper to the picture's lower edge, and forward to the picture.
     private const float Low = -0.057f, Deep = 0.0032f;
 
     /// <summary>Width of the picture in pixels.</summary>

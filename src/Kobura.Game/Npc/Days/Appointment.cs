@@ -36,7 +36,7 @@ public sealed record Appointment(string Who, string Day, bool IsAtNight, string 
         Of(who.World, who.Name) is { } now && who.World.Find(now.Place) is { } place
         && !Acts.IsNear(who.Transform.Position, place.Transform.Position, 2f * Acts.PostReach);
 
-    /// <summary>Whether the appointment applies here and now. A quest's giver waits for the player.</summary>
+    /// <summary>Whether the appointment applies here and now. The giver of a quest also waits before the player has it.</summary>
     public bool Holds(World world) =>
         Scene == world.ActiveScene.Name && IsAtNight == SchoolClock.Instance.IsNight && (Day.Length == 0 || Day == StoryDays.Instance.Day)
         && QuestManager.Instance.getQuestState(Quest) is var state

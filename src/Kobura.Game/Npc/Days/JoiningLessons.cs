@@ -24,8 +24,10 @@ public sealed class JoiningLessons : Component
     /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.5f;
 
-    // Seconds of a lesson after which the player has learned something, and least seconds of a lesson for a player who comes late.
+    // Seconds of a lesson after which the player has learned something.
     private const float LeastSeconds = 30f;
+
+    // Least seconds of a lesson for a player who comes late.
     private const float Shortest = 60f;
 
     // Factor by which the day passes faster for a player who is early.
@@ -43,8 +45,10 @@ public sealed class JoiningLessons : Component
     // Seconds until the first question to the player, and seconds between further questions.
     private const float UntilAsked = 9f, Between = 20f;
 
-    // Number of classes among which the nearest is chosen, and metres of walking that count for one metre of height.
+    // Number of classes among which the nearest is chosen.
     private const int Choice = 3;
+
+    // Metres of walking that count for one metre of height.
     private const float Stairs = 6f;
 
     // Seconds for which a class does the movement that the player has proposed.
@@ -62,7 +66,10 @@ public sealed class JoiningLessons : Component
     // A text that replaces the player's quests during a lesson.
     private QuestHint? _reminder;
     private Vector3 _at;
-    private float _untilLook, _untilAsked, _waited, _here, _listened;
+    private float _untilLook, _untilAsked, _waited;
+
+    // Seconds that the player has taken part: since the last call to the lesson, and in the whole lesson.
+    private float _here, _listened;
     private int _answers;
     private bool _works, _takesPart, _isCalledBack, _hasChosen, _hasTurnedAway;
     private string _proposed = "";

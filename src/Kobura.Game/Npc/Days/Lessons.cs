@@ -44,7 +44,7 @@ internal static class Lessons
             (DayPhase.CLASS_SPORT, _) => "SportsField",
             (DayPhase.CLASS_MUSIC, _) => "MusicRoom",
 
-            // This class has no room of its own.
+            // These two classes have no room of their own.
             (_, "1-C") => "ScienceRoom",
             (_, "2-C") => "ArtRoom",
             _ => "Classroom_" + schoolClass.Replace("-", "", StringComparison.Ordinal),
@@ -59,7 +59,7 @@ internal static class Lessons
 
     public static bool IsSport(Place place) => place.Kind == Sport;
 
-    /// <summary>Whether a position is inside the class.</summary>
+    /// <summary>Whether a position is where a class has its lesson.</summary>
     public static bool IsAt(Place place, Vector3 at) => IsSport(place) ? Vector3.Distance(place.Transform.Position, at) < Field : IsIn(place, at);
 
     /// <summary>Whether a lesson's place is in the sun, which makes students thirsty sooner.</summary>

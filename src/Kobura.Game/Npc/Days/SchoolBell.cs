@@ -42,7 +42,6 @@ public sealed class SchoolBell : Component
             (_ringing.Volume, _ringing.Muffled) = Weather.Instance.IsIndoors ? (WithinWalls, Muffled) : (1f, 0f);
         }
 
-        // If the clock has jumped by hours, the bell doesn't ring.
         _untilLook = LookEvery;
         if (World.First<Timetable>() is not { } table)
         {
@@ -62,6 +61,8 @@ public sealed class SchoolBell : Component
             var (before, now) = (_phase, table.Now == DayPhase.OFF && table.NextLesson == DayPhase.OFF ? DayPhase.AFTER_SCHOOL : table.Now);
             _phase = now;
             bool isNew = now != DayPhase.AFTER_SCHOOL || now != before;
+
+            // If the clock has jumped by hours, the bell doesn't ring.
             if (_last >= 0 && table.Index == _last + 1 && isNew && table.Now != DayPhase.BED_TIME && (_rung != table.Now || World.Time.Now - _rungAt > Timetable.PhaseTime / 2f))
             {
                 (_rung, _rungAt) = (table.Now, World.Time.Now);

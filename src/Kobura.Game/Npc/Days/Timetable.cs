@@ -8,8 +8,8 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// The school's phases over the day. The phases up to the last bedtime share the day, all others the night. Each phase lasts equally long, and the
-/// clock follows.
+/// The school's phases over the day. The phases before bedtime share the hours of the day, the others those of the night. Each phase lasts equally
+/// long, so the clock changes its speed.
 /// </summary>
 public sealed class Timetable : Component
 {
@@ -33,7 +33,7 @@ public sealed class Timetable : Component
     private const float LastHour = Dusk - 1.2f;
     private const float NearlyThere = 110f;
 
-    // Hours in one frame from which on the clock counts as changed by the player.
+    // A clock that moves by more hours than this in one frame was changed by the player.
     private const float Jump = 0.1f;
 
     // Factor of the usual speed from which on the clock visibly runs fast.
@@ -45,10 +45,12 @@ public sealed class Timetable : Component
     private DayPhase[] _phases = [];
     private float _untilLook;
     private float _hour;
+
+    // Index of the phase to which the player has set the clock. During that phase the clock runs at its usual speed.
     private int _chosen = -1;
     private bool _hasToldOfNight;
 
-    // Whether the room's timetable has been received. Later changes don't ring the bell.
+    // Whether the room's timetable has been received. Later changes are ignored.
     private bool _isToldByRoom;
 
     public DayPhase Now => Instead ?? (Index < _phases.Length ? _phases[Index] : DayPhase.BED_TIME);
@@ -133,7 +135,7 @@ public sealed class Timetable : Component
             _untilLook = LookEvery;
             LookUp();
 
-            // The day also waits during a visit on the way to a lesson.
+            // On the way to a lesson the player's quest still counts.
             if (QuestManager.Instance.Visited is not { Target.Length: 0 })
             {
                 // If the present quest is a riddle without a target, the giver of another quest counts.

@@ -166,7 +166,7 @@ public static class Handling
 
         var thing = who.World.Spawn(template, parent: hand);
         thing.Transform.LocalPosition = ThirdPersonCharacter.InHand - (Vector3.UnitY * 0.04f);
-        who.Get<SmallThing>()?.Has(thing, template);
+        who.Get<SmallThing>()?.SetHeld(thing, template);
         return thing;
     }
 }

@@ -38,7 +38,7 @@ public sealed class Litter : Component
     /// <summary>Templates of all kinds of litter.</summary>
     public static readonly ImmutableArray<string> Kinds = ["Generic Items/DRINKING_BOTTLE_EMPTY", "Generic Items/FOOD_BURGER_EMPTY", MangaInHand.Template, Shake];
 
-    private float _glows;
+    private float _glowSeconds;
     private SceneObject? _glow;
 
     /// <summary>Number of the piece, which is the same in all games of a room.</summary>
@@ -97,10 +97,10 @@ public sealed class Litter : Component
         }
     }
 
-    /// <summary>Shows the owner's name for one or two minutes.</summary>
+    /// <summary>Shows the owner's name for two or three minutes.</summary>
     public void Betray(string who)
     {
-        (DroppedBy, Since, _glows) = (who, World.Time.Now, 100f + (World.Random.NextSingle() * 100f));
+        (DroppedBy, Since, _glowSeconds) = (who, World.Time.Now, 100f + (World.Random.NextSingle() * 100f));
         _glow = World.Create("Glow");
         _glow.Maker = null;
         _glow.Transform.Position = Transform.Position with { Y = Transform.Position.Y - (IsSpilled ? 0f : Lying) };
@@ -126,7 +126,7 @@ public sealed class Litter : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (_glows > 0f && (_glows -= seconds) <= 0f)
+        if (_glowSeconds > 0f && (_glowSeconds -= seconds) <= 0f)
         {
             DroppedBy = "";
             _glow?.Destroy();

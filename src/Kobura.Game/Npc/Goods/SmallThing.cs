@@ -24,7 +24,7 @@ public sealed class SmallThing : AvatarPart, IShown, IFillsHands
     private byte Number => (byte)(!IsEmpty ? Handling.Things.IndexOf(_template) + 1 : 0);
 
     /// <summary>Notes the thing that the hand now holds.</summary>
-    internal void Has(SceneObject thing, string template) => (_thing, _template) = (thing, template);
+    internal void SetHeld(SceneObject thing, string template) => (_thing, _template) = (thing, template);
 
     /// <summary>Shows the thing that the player's movement needs, and removes it afterwards.</summary>
     protected override void OnFrame(float seconds)

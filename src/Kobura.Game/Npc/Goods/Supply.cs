@@ -69,7 +69,8 @@ public sealed class Supply : Component
     {
         bool isFull = Stock == Kind.Most;
         Stock += isFull ? 0 : 1;
-        if (Avatar.Own(World) is { } player && Vector3.Distance(player.Transform.Position, Transform.Position) < (isFull ? AtHand : InSight) && IsNextTo(player))
+        if (Avatar.Own(World) is { } player && IsNearest(player)
+            && Vector3.Distance(player.Transform.Position, Transform.Position) < (isFull ? AtHand : InSight))
         {
             MotionTextManager.Instance.instentiateTextWithMotion3d(
                 isFull ? $"{TranslationManager.Instance.Say(Kind.Title)}: max reached" : Kind.Comes, _top.Transform,
@@ -78,7 +79,7 @@ public sealed class Supply : Component
     }
 
     /// <summary>Whether this is the nearest supply of its kind. Only the nearest one shows its text.</summary>
-    private bool IsNextTo(Avatar player) =>
+    private bool IsNearest(Avatar player) =>
         World.All<Supply>().Where(s => s.Kind == Kind).MinBy(s => Vector3.DistanceSquared(s.Transform.Position, player.Transform.Position)) == this;
 
     private void Give()

@@ -23,7 +23,7 @@ public sealed class Gathering : Component
     /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.4f;
 
-    // Metres to the nearest walkable ground above which a place counts as blocked by a building.
+    // Metres from walkable ground up to which a place is free. Places farther from it are blocked by a building.
     private const float Free = 0.5f;
 
     /// <summary>Volume of a group's sound, and metres from which it is heard.</summary>

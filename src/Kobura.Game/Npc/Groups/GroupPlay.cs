@@ -8,7 +8,8 @@ namespace Kobura.Game.Npc;
 /// <summary>An outdoor activity of a small group. Maps can name each static instance that is marked with [Listed].</summary>
 public sealed record GroupPlay(string Name, params IReadOnlyList<GroupRole> Roles)
 {
-    private const string Looks = "idle-2";
+    // Movement of a person who watches the others.
+    private const string Watches = "idle-2";
 
     [Listed]
     private static readonly GroupPlay Ball = new("Ball", [.. Ring(3, 2f, 50f).Select(static at => new GroupRole(at))])
@@ -29,8 +30,8 @@ public sealed record GroupPlay(string Name, params IReadOnlyList<GroupRole> Role
     private static readonly GroupPlay Kite = new(
         "Kite",
         new(Vector2.Zero) { Body = ["hold-line"], LooksAhead = true },
-        new(new(-1.5f, 0.5f)) { Body = ["point", "cheer", Looks, "clap"], LooksAhead = true },
-        new(new(1.4f, -0.3f)) { Body = ["clap", Looks, "wave-both", "point"], LooksAhead = true })
+        new(new(-1.5f, 0.5f)) { Body = ["point", "cheer", Watches, "clap"], LooksAhead = true },
+        new(new(1.4f, -0.3f)) { Body = ["clap", Watches, "wave-both", "point"], LooksAhead = true })
     {
         Adds = static it => it.Add<FlyingKite>(),
     };

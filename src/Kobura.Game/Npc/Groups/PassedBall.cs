@@ -21,7 +21,11 @@ public sealed class PassedBall : Component
     private Gathering _group = null!;
     private SceneObject _ball = null!;
     private Vector3 _from;
+
+    // Index of the role to which the ball flies.
     private int _to;
+
+    // Seconds since the ball was passed.
     private float _time = Flies;
 
     protected override void OnWake()

@@ -16,7 +16,7 @@ public static partial class Acts
     /// <summary>Seconds for each line of a conversation.</summary>
     private const float PerLine = 3.4f;
 
-    // Seconds that an embrace takes, and seconds of the step before it.
+    // Seconds that an embrace takes, and seconds of the step at its beginning.
     private const float HugTime = 2.9f, Step = 0.4f;
 
     // Greatest difference in height in metres between two people who embrace.
@@ -107,7 +107,8 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Walks to an idle person, or near them, and begins a conversation. Both take turns in speaking and listening.</summary>
+    /// <summary>Walks to an idle person and begins a conversation. Both take turns in speaking and listening.</summary>
+    /// <param name="from">The place from which the person talks; null for the nearest one beside the other.</param>
     /// <param name="isHug">Whether the conversation ends with an embrace.</param>
     public static IEnumerable<Wait> ChatWith(this Mind mind, Mind friend, int lines, Vector3? from = null, bool isHug = false)
     {
@@ -151,7 +152,7 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Ends a person's conversation when the other person has left. A new conversation continues.</summary>
+    /// <summary>Ends a person's movements of a conversation, unless the person is already in the next one.</summary>
     private static void StopTalking(Mind one)
     {
         if (!one.IsDestroyed && one.Object.Get<Animator>() is { } animator && (animator.StateName() == "listen" || Speeches.Contains(animator.StateName()))

@@ -13,7 +13,7 @@ namespace Kobura.Game.Npc;
 /// <summary>Short routines of which urges consist, such as walking and resting. If stopped early, they clean up.</summary>
 public static partial class Acts
 {
-    /// <summary>Metres from a place within which a person's own post belongs to it.</summary>
+    /// <summary>Metres from a place within which the spot of a person's favourite activity belongs to it.</summary>
     public const float PostReach = 6f;
 
     /// <summary>Most seconds of a walk before the person gives up.</summary>
@@ -37,10 +37,16 @@ public static partial class Acts
     /// <summary>Metres within which a person is near the favourite place, and exactly at it.</summary>
     private const float NearHeart = 6f, AtPost = 0.5f;
 
-    // Metres: between two standing people, from a leader to a follower's place, from that place to its follower, and around a line of sight.
-    private const float Room = 0.9f, Aside = 0.9f, AtSide = 0.2f, InTheWay = 0.45f;
+    // Metres between two people who stand.
+    private const float Room = 0.9f;
 
-    // Metres in one frame from which on a person was teleported.
+    // Metres from a leader to the followers' places at the sides, and metres from such a place at which a follower stops.
+    private const float Aside = 0.9f, AtSide = 0.2f;
+
+    // Metres from the line between camera and player within which a follower is in the way.
+    private const float InTheWay = 0.45f;
+
+    // A person who moves by more metres than this in one frame was teleported.
     private const float Leap = 10f;
 
     private static readonly string[] Pastimes = [PersonController.Moving, "idle-2", "idle-3", "idle-4", "idle-8", "idle-10", "idle-11", "idle-5", "think"];
@@ -167,7 +173,7 @@ public static partial class Acts
         mind.LookAt(mind.Transform.Position + Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(0f, turn, 0f)));
     }
 
-    /// <summary>Whether the person's favourite activity takes place exactly there.</summary>
+    /// <summary>Whether the person's favourite activity has a fixed spot that belongs to a place.</summary>
     public static bool HasPostAt(this Mind mind, SceneObject place) => mind.Habits.Turn is not null && IsNear(mind.Habits.Heart, place.Transform.Position, PostReach);
 
     /// <summary>The seat for the person's favourite activity, such as a piano stool; null if the person stands.</summary>

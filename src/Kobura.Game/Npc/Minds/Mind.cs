@@ -14,10 +14,10 @@ public sealed class Mind : Component
 {
     // Seconds between two choices, and seconds of rest after an activity for others.
     private const float LookEvery = 0.25f;
-    private const float Breath = 1.8f;
+    private const float RestSeconds = 1.8f;
 
     // Height in metres below which a person has fallen out of the map, and metres around the favourite place within which ground is searched.
-    private const float Abyss = -40f, Wide = 30f;
+    private const float Abyss = -40f, GroundReach = 30f;
 
     private readonly Dictionary<Urge, double> _restsUntil = [];
     private Urge[] _urges = [];
@@ -51,7 +51,7 @@ public sealed class Mind : Component
     internal bool IsIdle { get; set; }
 
     /// <summary>
-    /// Runs another person's request instead of the own urges, until it is done or another activity ends it.
+    /// Fulfils another person's request instead of following urges, until it is done or another activity ends it.
     /// Returns false if a present activity doesn't allow it.
     /// </summary>
     public bool Ask(Engagement favour, IEnumerable<Wait> steps)
@@ -64,9 +64,9 @@ public sealed class Mind : Component
 
         if (doing is null)
         {
-            // The person only gets up and begins nothing else.
+            // The request starts when the person has got up. Until then the person begins nothing else.
             Stop();
-            _untilLook = Breath;
+            _untilLook = RestSeconds;
         }
 
         return true;
@@ -86,7 +86,8 @@ public sealed class Mind : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (Transform.Position.Y < Abyss && Object.Get<CharacterBody>() is { Gravity: null } body && World.Get<Navigation>().NearestPoint(Habits.Heart, out var ground, Wide))
+        if (Transform.Position.Y < Abyss && Object.Get<CharacterBody>() is { Gravity: null } body
+            && World.Get<Navigation>().NearestPoint(Habits.Heart, out var ground, GroundReach))
         {
             // A person who has fallen through the ground returns to the favourite place.
             Stop();
@@ -96,7 +97,7 @@ public sealed class Mind : Component
         if (_isHeld != !_engagements.Can(Bars.Walking | Bars.Talking))
         {
             _isHeld = !_isHeld;
-            _untilLook = Breath;
+            _untilLook = RestSeconds;
             Stop();
         }
 

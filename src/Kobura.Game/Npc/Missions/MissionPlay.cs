@@ -21,6 +21,8 @@ public sealed partial class MissionPlay : Screen
     private const float Reading = 20f;
 
     private Mission? _mission;
+
+    // Seconds until the next check for creeps, and number of checks that are left.
     private float _left;
     private int _decisions;
 

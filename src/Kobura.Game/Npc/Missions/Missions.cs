@@ -28,9 +28,10 @@ public sealed class Missions : Manager<Missions>
     {
         if (!mission.IsWon)
         {
-            Tell($"{mission.Number}");
+            Send($"{mission.Number}");
         }
     }
 
-    internal static void Tell(string mission) => Outbox.Instance.Send(Won, new ExtraParam("mission_id", mission));
+    /// <summary>Sends a won mission to the server.</summary>
+    internal static void Send(string mission) => Outbox.Instance.Send(Won, new ExtraParam("mission_id", mission));
 }

@@ -13,7 +13,7 @@ public sealed class Needs : Component
     /// <summary>Most great needs that a person has at the beginning of the day.</summary>
     private const int MostHigh = 5;
 
-    /// <summary>Probability in percent that a person with usual manners is tidy.</summary>
+    /// <summary>Probability in percent that a person with usual manners is tidy, or careless, on one occasion.</summary>
     private const int Usually = 30;
 
     /// <summary>Points below its limit to which an urgent need is lowered.</summary>
@@ -25,7 +25,8 @@ public sealed class Needs : Component
     /// <summary>Number of bytes that describe all needs.</summary>
     public static readonly int Length = Enum.GetValues<Need>().Length + 1;
 
-    private static readonly int[] Marks = [85, 70, 75, 85, 95, 90, 95, 75, 80];
+    // Values of the first nine needs from which on they are urgent.
+    private static readonly int[] Limits = [85, 70, 75, 85, 95, 90, 95, 75, 80];
 
     private readonly int[] _all = new int[Enum.GetValues<Need>().Length];
     private float _untilRise = Period;
@@ -59,9 +60,9 @@ public sealed class Needs : Component
     {
         get
         {
-            for (int i = 0; i < Marks.Length; i++)
+            for (int i = 0; i < Limits.Length; i++)
             {
-                if (_all[i] >= Marks[i])
+                if (_all[i] >= Limits[i])
                 {
                     return (Need)i;
                 }
@@ -72,7 +73,7 @@ public sealed class Needs : Component
     }
 
     /// <summary>A need from 0 to 100 as text, such as "78 · urgent".</summary>
-    public static string Tell(int need) => need switch
+    public static string Describe(int need) => need switch
     {
         <= 25 => $"{need} · none",
         <= 40 => $"{need} · light",
@@ -177,9 +178,9 @@ public sealed class Needs : Component
     /// <summary>Lowers the urgent needs of a person who was busy before and would have served them.</summary>
     public void Settle()
     {
-        for (int i = 0; i < Marks.Length; i++)
+        for (int i = 0; i < Limits.Length; i++)
         {
-            _all[i] = Math.Min(_all[i], Marks[i] - Eased);
+            _all[i] = Math.Min(_all[i], Limits[i] - Eased);
         }
     }
 

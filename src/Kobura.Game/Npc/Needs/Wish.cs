@@ -34,9 +34,9 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
             return new Wish(null, litter);
         }
 
-        // The limit for small needs is random, so that they are sometimes ignored.
-        int patience = 25 + mind.World.Random.Next(10);
-        return Enum.GetValues<Need>().Where(n => Weight(n) > patience).OrderByDescending(Weight)
+        // The threshold for small needs is random, so that they are sometimes ignored.
+        int threshold = 25 + mind.World.Random.Next(10);
+        return Enum.GetValues<Need>().Where(n => Weight(n) > threshold).OrderByDescending(Weight)
             .Select(n => Nearest(mind, ThingsFor(mind.World, n), InSight) is { } near ? new Wish(n, near) : null)
             .FirstOrDefault(static w => w is not null);
 
@@ -65,8 +65,8 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
 
     private static SceneObject? Nearest(Mind mind, IEnumerable<SceneObject> things, float reach) =>
         things.Where(t => t != mind.Object && (reach == float.MaxValue || Acts.IsNear(t.Transform.Position, mind.Transform.Position, reach)))
-            .MinBy(t => Far(t.Transform.Position - mind.Transform.Position));
+            .MinBy(t => Cost(t.Transform.Position - mind.Transform.Position));
 
-    /// <summary>The squared length of a way. Height counts more, because of the stairs.</summary>
-    private static float Far(Vector3 way) => (way with { Y = way.Y * Stairs }).LengthSquared();
+    /// <summary>The squared length of a way, to compare ways. Height counts more, because of the stairs.</summary>
+    private static float Cost(Vector3 way) => (way with { Y = way.Y * Stairs }).LengthSquared();
 }

@@ -57,8 +57,8 @@ public sealed class PracticeDummy : Component
 
     private readonly HashSet<string> _held = [];
     private float _untilDrip = Settles;
-    private float _lies;
-    private float _rests;
+    private float _secondsHere;
+    private float _secondsAtRest;
     private Vector3 _home;
 
     public int Number { get; init; }
@@ -69,7 +69,7 @@ public sealed class PracticeDummy : Component
     public Vector3 Middle => Body["Hips"]?.Middle ?? Transform.Position;
 
     /// <summary>Whether the dummy is being pulled or pushed.</summary>
-    public bool IsMoved => _lies > Settles && Body["Hips"] is { } hips && (hips.Velocity with { Y = 0f }).LengthSquared() > Slowest * Slowest;
+    public bool IsMoved => _secondsHere > Settles && Body["Hips"] is { } hips && (hips.Velocity with { Y = 0f }).LengthSquared() > Slowest * Slowest;
 
     /// <summary>Moves the dummy to another place at once.</summary>
     public void Bring(Vector3 to)
@@ -107,15 +107,15 @@ public sealed class PracticeDummy : Component
 
         MakeRoom();
 
-        (_lies, _untilDrip) = (_lies + seconds, _untilDrip - seconds);
+        (_secondsHere, _untilDrip) = (_secondsHere + seconds, _untilDrip - seconds);
         if (_untilDrip <= 0f && IsMoved)
         {
             _untilDrip = DripEvery;
             Splashes.Of(World).Drip(Middle, OverGround, Paints[Number % Paints.Length]);
         }
 
-        _rests = _held.Count > 0 || IsMoved ? 0f : _rests + seconds;
-        Body.IsOn = _rests < Freezes || !SaveGame.Instance.newJSON.jsonConfig.freezesDummies;
+        _secondsAtRest = _held.Count > 0 || IsMoved ? 0f : _secondsAtRest + seconds;
+        Body.IsOn = _secondsAtRest < Freezes || !SaveGame.Instance.newJSON.jsonConfig.freezesDummies;
     }
 
     /// <summary>Moves the dummy to a free place between people. It is as large as a player.</summary>
@@ -140,5 +140,5 @@ public sealed class PracticeDummy : Component
         static float DistanceTo(Skeleton who, Vector3 at) => Parts.Min(p => Vector3.Distance(who[p]!.Position, at));
     }
 
-    private void WakeUp() => (Body.IsOn, _rests) = (true, 0f);
+    private void WakeUp() => (Body.IsOn, _secondsAtRest) = (true, 0f);
 }

@@ -9,6 +9,7 @@ namespace Kobura.Game.Npc;
 /// <summary>The first-aid club's practice ground: three dummies, a mat, a stretcher and a crane.</summary>
 public static class PracticeGround
 {
+    /// <summary>Height of the stretcher in metres.</summary>
     private const float StretcherHigh = 0.4f;
 
     // First positions of the dummies, and their turn in degrees.

@@ -6,6 +6,7 @@ namespace Kobura.Game.Npc;
 /// <summary>Shows names below the people of a gallery.</summary>
 internal sealed class GalleryNames : Screen
 {
+    /// <summary>Width of a name in units of the interface.</summary>
     private const float Wide = 150f;
     private readonly List<(SceneObject Person, Widget Name)> _names = [];
 

@@ -10,6 +10,8 @@ namespace Kobura.Game.Npc;
 internal static class GirlsGallery
 {
     private const int Columns = 11;
+
+    // Metres between two people in a row, and between two rows.
     private const float Width = 1.68f;
     private const float Height = 2.3f;
 

@@ -36,7 +36,7 @@ internal static class AttendingLessons
         pupil.Get<Animator>()?.Play(ways[pupil.World.Random.Next(ways.Length)], PersonController.Arms, blend: 0.5f);
     }
 
-    /// <summary>Joins the class's movement if it began at most so many seconds ago. Returns false if it is too late.</summary>
+    /// <summary>Joins the class's movement if it began at most <paramref name="within"/> seconds ago. Returns false if it is too late.</summary>
     internal static bool MoveInTime(SceneObject pupil, float within)
     {
         bool isDue = pupil.World.Time.Now % Beat < within;

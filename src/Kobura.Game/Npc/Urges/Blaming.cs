@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A witness tells the owner of fresh litter and picks it up. A student who finds older litter tells everybody.</summary>
+/// <summary>Students blame the owner of litter, face to face if the owner is near, and then pick it up.</summary>
 internal static class Blaming
 {
     /// <summary>Metres within which a witness sees a person drop litter.</summary>
@@ -101,7 +101,7 @@ internal static class Blaming
         return UIOptions.Instance.mainCamera1?.ToView(culprit.Transform.Position, size.X / size.Y) is null or { Z: > 2f, X: > 0.15f and < 0.85f };
     }
 
-    /// <summary>The litter that was dropped here recently or still shows its owner; null if there is none.</summary>
+    /// <summary>Litter in sight whose owner nobody has blamed yet; null if there is none.</summary>
     private static Litter? Seen(Mind mind)
     {
         foreach (var component in mind.World.Live<Litter>())

@@ -6,7 +6,7 @@ namespace Kobura.Game.Npc;
 
 /// <summary>
 /// Students change their clothes in a puff of stars when they arrive for sport, and back afterwards. At bedtime they go home in pyjamas, except for
-/// a person whom the player is about to reach.
+/// people needed by a quest.
 /// </summary>
 internal static class ChangingClothes
 {

@@ -14,14 +14,14 @@ internal static class ComingIn
     /// <summary>Seconds that a student stops, and seconds of the greeting.</summary>
     private const float Halt = 0.4f, GreetingTime = 2.4f;
 
-    // Metres behind the door from which on a student counts as entering.
+    // Metres behind the door. A student whose goal is farther inside is entering the school.
     private const float Inside = 1f;
 
     // Strength of the urge: above that of a lesson, below that of an urgent need.
-    private const float Wish = 3.2f;
+    private const float UrgeStrength = 3.2f;
 
     [Listed]
-    private static readonly Urge Greet = new(Nature.Student, static mind => Comes(mind) ? Wish : 0f, Follow) { Insists = true, Rests = 150f };
+    private static readonly Urge Greet = new(Nature.Student, static mind => Comes(mind) ? UrgeStrength : 0f, Follow) { Insists = true, Rests = 150f };
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {

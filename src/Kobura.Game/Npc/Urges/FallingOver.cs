@@ -75,7 +75,7 @@ public static class FallingOver
     }
 
     /// <summary>Takes over the timer of a fallen student from another player's game.</summary>
-    public static void Keep(SceneObject who)
+    public static void TakeOver(SceneObject who)
     {
         if (!Engagements.Of(who).Does(Down) && who.Get<Mind>() is { } mind)
         {
@@ -86,7 +86,7 @@ public static class FallingOver
     /// <summary>Helps a fallen student up, who then says thank you.</summary>
     public static void Lift(SceneObject who)
     {
-        Keep(who);
+        TakeOver(who);
 
         SpeechBubbles.Say(who, Temper.Of(who).Say("thanks", who.World));
         Engagements.Of(who).End(Down);

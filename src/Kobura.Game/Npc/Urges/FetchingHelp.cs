@@ -26,7 +26,7 @@ public static class FetchingHelp
     // Metres within which a helper is searched. People within the second distance have noticed the fall themselves.
     private const float Farthest = 45f, Nearest = 7f;
 
-    // Metres that a teacher may be farther away than another helper and is still preferred.
+    // Metres by which a teacher may be farther away than another helper and still be preferred.
     private const float Trust = 15f;
 
     // Probability that a helper carries the fallen student, as one in this many.
@@ -49,7 +49,7 @@ public static class FetchingHelp
     public static IEnumerable<Wait> CarryTo(Mind mind, Mind fallen, SceneObject place)
     {
         var body = mind.Object.Get<ThirdPersonCharacter>()!;
-        FallingOver.Keep(fallen.Object);
+        FallingOver.TakeOver(fallen.Object);
         var carried = fallen.Object.Add(new Carried { By = mind.Object });
         body.setAnimationBool("action/CradleA", true);
         try

@@ -20,7 +20,7 @@ internal static class GoingWild
     private const float Lunge = 3.4f;
 
     /// <summary>Most attempts to reach a victim.</summary>
-    private const int Ways = 20;
+    private const int MostAttempts = 20;
 
     // Factor of the usual walking speed. The attacker is faster than students on the way to a lesson.
     private const float Pace = Lessons.Hurry * 1.35f;
@@ -40,7 +40,7 @@ internal static class GoingWild
         try
         {
             // A victim who walks on is followed for a while, unless another student is nearer.
-            for (int way = 0; way < Ways && victim is not null && !IsClose(mind, victim, Reach); way++)
+            for (int way = 0; way < MostAttempts && victim is not null && !IsClose(mind, victim, Reach); way++)
             {
                 yield return Wait.Run(mind.WalkTo(victim.Transform.Position, Pace));
                 victim = Nearest(mind);

@@ -13,10 +13,13 @@ internal static class GreetingPlayers
     private const float Reach = 3.2f;
 
     // Strength of the urge. It is above any need, since idle students have time.
-    private const float Wish = 4.2f;
+    private const float UrgeStrength = 4.2f;
 
     [Listed]
-    private static readonly Urge Greet = new(Nature.People, static mind => mind.HasTime && PlayerBefore(mind) is not null ? Wish : 0f, Follow) { Insists = true, Rests = 90f };
+    private static readonly Urge Greet = new(Nature.People, static mind => mind.HasTime && PlayerBefore(mind) is not null ? UrgeStrength : 0f, Follow)
+    {
+        Insists = true, Rests = 90f,
+    };
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {

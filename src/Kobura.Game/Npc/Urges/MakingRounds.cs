@@ -8,7 +8,7 @@ namespace Kobura.Game.Npc;
 internal static class MakingRounds
 {
     // Probability of a walk, as one in this many choices, and the fewest and most points of its way.
-    private const int OneIn = 4, FewestPoints = 3, MostPoints = 6;
+    private const int OneIn = 4, FewestPoints = 3, MostPoints = 5;
 
     /// <summary>Metres within which the beginning of a walk is chosen.</summary>
     private const float InReach = 25f;
@@ -31,7 +31,7 @@ internal static class MakingRounds
             yield break;
         }
 
-        int first = way.Children.ToList().IndexOf(near), count = mind.World.Random.Next(FewestPoints, MostPoints);
+        int first = way.Children.ToList().IndexOf(near), count = mind.World.Random.Next(FewestPoints, MostPoints + 1);
         for (int i = 0; i < count && mind.Object.Get<Needs>()?.Critical is null; i++)
         {
             yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, way.Children[(first + i) % way.Children.Count].Position, 1f)));

@@ -7,17 +7,17 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students step aside for a player who wants the seat behind them.</summary>
+/// <summary>People who stand in front of a seat step aside when somebody sits down on it.</summary>
 internal static class MakingWay
 {
-    /// <summary>Metres within which a student is in the player's way, and metres that the student steps aside.</summary>
+    /// <summary>Metres from a seated person within which others are in the way, and metres that they step aside.</summary>
     private const float TooNear = 0.6f, Away = 1.4f;
 
     // Strength of the urge. It is above greeting the player, which is also possible after stepping aside.
-    private const float Wish = 4.5f;
+    private const float UrgeStrength = 4.5f;
 
     [Listed]
-    private static readonly Urge Step = new(Nature.People, static mind => SitterAt(mind) is null ? 0f : Wish, Follow) { Insists = true };
+    private static readonly Urge Step = new(Nature.People, static mind => SitterAt(mind) is null ? 0f : UrgeStrength, Follow) { Insists = true };
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {

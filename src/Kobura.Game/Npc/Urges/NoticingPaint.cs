@@ -10,7 +10,7 @@ internal static class NoticingPaint
     /// <summary>Metres within which paint is noticed.</summary>
     private const float InSight = 4f;
 
-    /// <summary>Metres that untidy students go away from the paint.</summary>
+    /// <summary>Metres around a point behind them within which untidy students choose another place.</summary>
     private const float Elsewhere = 9f;
 
     // Metres from a spot at which a student wipes it, and number of spots that one student wipes in a row.

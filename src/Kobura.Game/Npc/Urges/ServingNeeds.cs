@@ -12,7 +12,7 @@ internal static class ServingNeeds
     /// <summary>Metres in front of a supply at which people stand.</summary>
     private const float Before = 0.75f;
 
-    /// <summary>Most seats that a student tries.</summary>
+    /// <summary>Most seats or supplies that a student tries.</summary>
     private const int Tries = 10;
 
     /// <summary>Metres within which another free seat is searched.</summary>
@@ -141,7 +141,7 @@ internal static class ServingNeeds
         }
     }
 
-    /// <summary>Waits for the student's turn at a supply. If it is empty, the next supply is tried.</summary>
+    /// <summary>Waits for the student's turn at a supply, and takes a piece if there is one.</summary>
     private static IEnumerable<Wait> TakeTurn(Mind mind, Supply supply, Action got)
     {
         var before = supply.Transform.Position + (supply.Transform.Forward * Before);

@@ -19,7 +19,7 @@ internal static class Strolling
     private const float AtHand = 12f, FarAway = 60f;
 
     // Strength of the urge of a student needed by a quest to return to the expected place.
-    private const float LeavesAll = 4.2f;
+    private const float ReturnStrength = 4.2f;
     private static readonly Vector3 Eyes = Vector3.UnitY * 1.4f;
 
     [Listed]
@@ -27,7 +27,7 @@ internal static class Strolling
 
     [Listed]
     private static readonly Urge Return = new(Nature.Student | Nature.Teacher,
-        static mind => mind.IsSought() && !IsFound(mind) ? LeavesAll : 0f,
+        static mind => mind.IsSought() && !IsFound(mind) ? ReturnStrength : 0f,
         GoBack)
     {
         Insists = true, Rests = 10f,
@@ -37,7 +37,7 @@ internal static class Strolling
     private static readonly Urge Stay = new(Nature.Student | Nature.Teacher | Nature.Passer,
         static mind => !mind.IsSought() || !(mind.IsMet() || mind.World.First<Timetable>()!.IsAnybodySought) ? 0f
             : mind.Object.Get<NavAgent>()?.Destination is null ? 0.9f
-            : LeavesAll + 0.1f,
+            : ReturnStrength + 0.1f,
         static mind => mind.Linger(turns: 1))
     {
         Insists = true,

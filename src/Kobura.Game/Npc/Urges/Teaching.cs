@@ -65,7 +65,7 @@ internal static class Teaching
             Claims.Leave(room.Object, mind.Object);
         }
 
-        // Inside an exercising class the player would be hidden, so the teacher stands beside the class.
+        // The place beside a player who takes part in sport and whom the teacher would hide; null if the teacher isn't in the way.
         Vector3? IsInTheWay(Vector3 at) =>
             Lessons.IsSport(room) && Avatar.Own(mind.World)?.Object is { } player && Acts.IsNear(player.Transform.Position, at, TooClose) ? Acts.SideOf(player, mind) : null;
     }

@@ -32,7 +32,7 @@ public sealed class FreeCamera : Component
     /// <summary>Height of the hips above the feet in metres.</summary>
     private const float Hips = 0.85f;
 
-    /// <summary>Metres within which people count for the camera's least height.</summary>
+    /// <summary>Metres within which people who stand higher keep the camera from looking up.</summary>
     private const float MetresAway = 4f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);

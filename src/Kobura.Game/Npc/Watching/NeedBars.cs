@@ -7,6 +7,7 @@ namespace Kobura.Game.Npc;
 /// <summary>All needs of a person as small bars side by side. A greater need has a higher and redder bar.</summary>
 internal sealed class NeedBars : Widget, INeedView
 {
+    // Width of a bar, and gap between two bars, in units of the interface.
     private const float Wide = 7f;
     private const float Gap = 3f;
 

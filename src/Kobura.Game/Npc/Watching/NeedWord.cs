@@ -14,5 +14,5 @@ internal sealed class NeedWord : Label, INeedView
         Show();
     }
 
-    public void Show() => (Text, Tip) = (Needs.NameOf(_needs.Worst), Needs.Tell(_needs[_needs.Worst]));
+    public void Show() => (Text, Tip) = (Needs.NameOf(_needs.Worst), Needs.Describe(_needs[_needs.Worst]));
 }

@@ -169,7 +169,7 @@ public sealed partial class SchoolWatch
             {
                 int need = needs[Needs.Shown[i]];
                 (_needs[i].Value, _names[i].Color) = (need / 100f, NeedBars.ColorOf(need).Shade(0.75f));
-                _needs[i].Parent!.Tip = Needs.Tell(need);
+                _needs[i].Parent!.Tip = Needs.Describe(need);
             }
         }
     }

@@ -10,6 +10,7 @@ namespace Kobura.Game.Npc;
 [Screen("school-watch")]
 public sealed partial class SchoolWatch : SideMenu
 {
+    /// <summary>Seconds between two updates of the screen.</summary>
     private const float RefreshEvery = 1f;
 
     private Mind[] _students = [];

@@ -15,7 +15,7 @@ public sealed class WatchCamera : Component
     /// <summary>Least distance from walls in metres.</summary>
     private const float Wall = 0.2f;
 
-    /// <summary>Speed of the camera's turns: the higher, the faster.</summary>
+    /// <summary>How fast the camera follows the person, as a rate per second.</summary>
     private const float Swing = 6f;
 
     /// <summary>Metres from the head within which the camera is too close.</summary>

@@ -82,6 +82,9 @@ public sealed class FirstSight : Component
         float up = MathF.Max(far * Above, Whom.Transform.Position.Y + OverHips - box.Center.Y);
         var ahead = (Whom.Transform.Forward * far) + (Vector3.UnitY * up);
         _way = Turns.Select(turn => Free(box, Vector3.Transform(ahead, Angles.ToRotation(0f, turn, 0f)))).MaxBy(way => MathF.Round(way.Length() / far, 1));
+
+        // Where a wall has moved the camera aside, people still show their face.
+        Whom.Get<ThirdPersonCharacter>()?.TurnTo(box.Center + _way);
         Look(1f);
     }
 

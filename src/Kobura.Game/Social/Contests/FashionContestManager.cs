@@ -31,7 +31,10 @@ public sealed partial class FashionContestManager : SideMenu
     private ContestStage _stage = null!;
     private ListedContest? _contest;
     private ContestRow _row = new();
-    private int _rowShown, _chosen, _turn;
+    private int _rowShown, _chosen;
+
+    // Number of the last request. Answers to older ones are dropped.
+    private int _turn;
     private bool _isFlying;
 
     // Leads back to the list of contests. The way back from a player's page leads to the contest instead.

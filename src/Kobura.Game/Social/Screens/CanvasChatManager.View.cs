@@ -9,6 +9,8 @@ namespace Kobura.Game.Social;
 
 public sealed partial class CanvasChatManager
 {
+    // Widths of the chat and of the space for a name, margin of the chat, and height of the latest lines above the window's lower edge, all in units of
+    // the interface.
     private const float Width = 460f, NameWidth = 190f, Edge = 20f, AboveHints = 112f;
 
     /// <summary>The colours that are readable over the game.</summary>

@@ -10,6 +10,7 @@ namespace Kobura.Game.Social;
 // The rows of messages.
 public sealed partial class GlobalChatManager
 {
+    // Height of a line in units of the interface.
     private const float LineHeight = 22f;
 
     private SettingRow Switch(string text, string name, bool isOn, Action<bool> keep) => new(text, new Toggle

@@ -38,7 +38,7 @@ public sealed partial class GlobalChatManager
 
     private static List<ListedPlayer> Friends() => [.. Acquaintances.Instance.Friends.OrderBy(static f => f.Name, StringComparer.CurrentCultureIgnoreCase)];
 
-    // Height in pixels of the panel with the styles. Some messages stay visible beside it.
+    // Height of the panel with the styles, in units of the interface. Some messages stay visible beside it.
     private const float LooksHeight = 190f;
 
     private Widget _looks = null!;

@@ -11,6 +11,8 @@ public sealed partial class LeaderboardManager
 {
     /// <summary>Number of columns that show at once, and letters from which a value, such as a date, is written smaller.</summary>
     private const int Shown = 4, DateLength = 10;
+
+    // Widths of the columns in units of the interface.
     private const float RankWidth = 48f, PlayerWidth = 224f, CellWidth = 84f;
 
     private readonly Row _head = new() { Gap = 6f, Padding = new Edges(12f, 0f) };

@@ -5,7 +5,7 @@ namespace Kobura.Game.Social;
 
 public sealed partial class ScanPlayerManager
 {
-    private const int Minutes = 60;
+    private const int MinutesPerHour = 60;
 
     private readonly Column _page = new() { Gap = 12f, Children = { new Spinner { Margin = 60f } } };
 
@@ -47,7 +47,7 @@ public sealed partial class ScanPlayerManager
         .. scan.Play is { } play
             ? (Widget[])[
                 Line("Rooms joined", $"{play.Joined}"), Line("Rooms opened", $"{play.Hosted}"), Line("Played alone", $"{play.Alone}"), Line("Scans", $"{play.Scans}"),
-                Line("Hours played", $"{play.Minutes / Minutes}+"),
+                Line("Hours played", $"{play.Minutes / MinutesPerHour}+"),
             ]
             : [new Label("This player keeps the rest to themselves.", Roles.Caption)],
         Line("Players you have scanned", $"{scan.UniqueScans}"),

@@ -35,6 +35,7 @@ public sealed class PhotoFocus : Screen
     // Seconds that a thing stays in focus after it has left the circle, for shaky hands and swaying dragons.
     private const double Steady = 0.6;
 
+    // Gap between the caption and the hints below it, in units of the interface.
     private const float AboveHints = 12f;
 
     private readonly Label _caption = new() { Name = "in-focus", Bold = true, Verbatim = true, Wrap = false, Color = Color.White };
@@ -57,7 +58,7 @@ public sealed class PhotoFocus : Screen
     {
         Role = Roles.Primary,
 
-        // Messages appear at the top, and the keys below them.
+        // The caption is above the hints for keys, because messages appear at the top.
         Anchor = Anchor.Bottom,
         Padding = new Edges(16f, 6f),
         Children = { new Row { Gap = 8f, Across = Align.Center, Children = { _new, _caption } } },

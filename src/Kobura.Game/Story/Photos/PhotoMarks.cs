@@ -10,13 +10,13 @@ namespace Kobura.Game.Story.Photos;
 /// </summary>
 internal sealed class PhotoMarks : Widget
 {
-    /// <summary>Size of a mark in points.</summary>
+    /// <summary>Size of a mark in units of the interface.</summary>
     private const float Size = 26f;
 
-    /// <summary>Diameters in points of the circle and of the smaller one inside it.</summary>
+    /// <summary>Diameters of the circle and of the smaller one inside it, in units of the interface.</summary>
     private const float Ring = 130f, SmallRing = 24f;
 
-    /// <summary>Points from the middle of the picture within which a mark touches the circle.</summary>
+    /// <summary>Distance from the middle of the picture within which a mark touches the circle, in units of the interface.</summary>
     public const float Reach = (Ring + Size) / 2f;
 
     private readonly List<(Vector3 At, bool IsTaken)> _marks = [];

@@ -13,6 +13,7 @@ internal sealed class SightSign : Panel
     // Margins of the window: the gallery at the top, keys and captions at the bottom.
     private static readonly Edges Edge = new(24f, 90f, 24f, 150f);
 
+    // Gap between the last photo and a sign below it, in units of the interface.
     private const float BelowPhoto = 8f;
 
     private readonly Label _text = new() { Bold = true, Verbatim = true, Wrap = false };

@@ -9,6 +9,7 @@ namespace Kobura.Game.Story.Riddles;
 [Screen("homework")]
 public sealed class Homeworks : Screen
 {
+    // Shown for a question without an answer.
     private const string Open = "...";
 
     private static readonly Lazy<TextTable> Sheets = new(static () => TextTable.Read("homework", "quests"));

@@ -6,6 +6,7 @@ namespace Kobura.Game.Story;
 
 public sealed partial class ConversationScreen
 {
+    // Width of the text panel in units of the interface.
     private const float Width = 820f;
 
     private readonly Label _line = new() { Name = "line", TextSize = 21f, Verbatim = true };

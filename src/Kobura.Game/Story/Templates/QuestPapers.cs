@@ -8,6 +8,7 @@ namespace Kobura.Game.Story;
 /// <summary>The papers of quests. They hover, so that players notice them.</summary>
 internal static class QuestPapers
 {
+    // Size of a paper in metres.
     private const float Width = 0.24f;
     private const float Height = 0.32f;
 

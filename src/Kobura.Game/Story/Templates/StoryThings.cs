@@ -184,7 +184,7 @@ internal static class StoryThings
         return m;
     }
 
-    /// <summary>Two little notes.</summary>
+    /// <summary>Two earrings in the shape of music notes.</summary>
     private static void Notes(Model m)
     {
         foreach (float x in (ReadOnlySpan<float>)[-0.05f, 0.05f])

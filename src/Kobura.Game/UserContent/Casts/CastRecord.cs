@@ -4,7 +4,7 @@ using Kobura.Game.Poses;
 
 namespace Kobura.Game.UserContent.Casts;
 
-/// <summary>A group of students in the poses in which the player saved them. Fields have their names in saved files and messages.</summary>
+/// <summary>A group of students in the poses in which the player saved them. Saved files and messages contain the names of the fields.</summary>
 public sealed class CastRecord
 {
     /// <summary>Most students in a group. More would fill a stage.</summary>

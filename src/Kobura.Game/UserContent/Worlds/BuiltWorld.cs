@@ -15,10 +15,10 @@ namespace Kobura.Game.UserContent.Worlds;
 /// <summary>Converts the things on a building ground into a record, and back.</summary>
 public static class BuiltWorld
 {
-    /// <summary>The kind's name for players.</summary>
+    /// <summary>The server's word for this kind of creation.</summary>
     public const string Kind = "world";
 
-    /// <summary>Heaviest world that can be shared in the school town, which is full already, and elsewhere.</summary>
+    /// <summary>Greatest sum of the things' weights in a shared world: in the school town, which is full already, and elsewhere.</summary>
     public const int HeaviestInTown = 1000, Heaviest = 10_000;
 
     /// <summary>The colour that stands for dyed white, since white in a record means the thing's own colours.</summary>

@@ -79,7 +79,7 @@ internal static class WorldPortrait
         yield return 1f;
     }
 
-    /// <summary>Camera position above a corner, target, and field of view, so that all things are visible.</summary>
+    /// <summary>Camera position above a corner, target, and field of view, so that most things are visible.</summary>
     private static (Vector3 From, Vector3 To, float View) Sight(WorldRecord record)
     {
         float far = record.jsonJSONSaveObjects.Select(static t => MathF.Sqrt((t.pos.x * t.pos.x) + (t.pos.z * t.pos.z)))

@@ -9,8 +9,11 @@ public static class BondRules
     /// <summary>Rank of a new bond.</summary>
     public const int FirstRank = 2;
 
-    /// <summary>Number of the first ring that needs a bond, and number of colours of each kind of ring.</summary>
-    private const int FirstOfFriends = 6, Colors = 4;
+    /// <summary>Number of the first ring that needs a bond.</summary>
+    private const int FirstOfFriends = 6;
+
+    /// <summary>Colours of each kind of ring. Rings of one kind have successive numbers.</summary>
+    private const int Colors = 4;
 
     /// <summary>Age in days that a bond needs for each rank, from the first rank on.</summary>
     private static readonly int[] Days = [0, 3, 7, 14, 30];

@@ -27,7 +27,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     public async Task<ClanRefusal> Found(Player who, string name, string shortName, int flag)
     {
         await db.LockNames();
-        await Close();
+        await CloseEmptyClans();
         (string key, shortName) = (Names.Key(name), shortName.ToUpperInvariant());
         var refusal = !Names.IsAllowed(name) || wording.IsBadName(name) || !IsShortName(shortName) || wording.IsBadRoomName(shortName)
                 || (!who.IsModerator && (Names.IsTitle(name) || Names.IsTitle(shortName))) ? ClanRefusal.BadNames
@@ -57,7 +57,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     /// <param name="shortName">The clan's abbreviation.</param>
     public async Task<ClanRefusal> Join(Player who, string shortName)
     {
-        await Close();
+        await CloseEmptyClans();
         shortName = shortName.ToUpperInvariant();
         var clan = await Clans.SingleOrDefaultAsync(c => c.ShortName == shortName);
         var refusal = clan is null ? ClanRefusal.Unknown
@@ -86,7 +86,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     {
         if (leaver != who.Id)
         {
-            await PutOut(await Presided(who, leaver));
+            await NotifyLeaver(await Presided(who, leaver));
         }
 
         if (await Own(leaver) is not { } left)
@@ -111,7 +111,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
             await letters.Send(next, null, Letter.Notice, $"You are the president of \"{left.Clan.Name}\" now");
         }
 
-        await Close();
+        await CloseEmptyClans();
     }
 
     /// <summary>Accepts a player's request to join. Only the president can do this.</summary>
@@ -132,10 +132,10 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     }
 
     /// <summary>Changes a member's rank. Only the president can do this.</summary>
-    public async Task Honour(Player who, long member, int rank) => (await Presided(who, member)).Rank = rank;
+    public async Task SetRank(Player who, long member, int rank) => (await Presided(who, member)).Rank = rank;
 
     /// <summary>Changes the clan's flag. False if the player is no president.</summary>
-    public async Task<bool> Fly(Player who, int flag)
+    public async Task<bool> SetFlag(Player who, int flag)
     {
         var own = await Own(who.Id);
         bool may = own is not null && await IsPresident(own);
@@ -151,7 +151,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     /// <param name="badName">Both names that the moderator objected to, such as "[OWL] Night Owls"; empty for the member's present clan.</param>
     public async Task<long> Rename(long member, string badName, Names names)
     {
-        await Close();
+        await CloseEmptyClans();
         var clan = await Clans.SingleOrDefaultAsync(c => badName == ""
             ? c.Members.Any(m => m.PlayerId == member && m.IsApproved) : "[" + c.ShortName + "] " + c.Name == badName);
         if (clan is null)
@@ -240,7 +240,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     }
 
     /// <summary>Notifies a player who was put out or refused. Refused players get the price back.</summary>
-    private async Task PutOut(ClanMember member)
+    private async Task NotifyLeaver(ClanMember member)
     {
         if (!member.IsApproved)
         {
@@ -253,7 +253,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     }
 
     /// <summary>Deletes clans without members and frees their names. Players who wait for admission there are refused.</summary>
-    private async Task Close()
+    private async Task CloseEmptyClans()
     {
         foreach (var clan in await Clans.AsNoTracking().Where(static c => !c.Members.Any(static m => m.IsApproved)).ToListAsync())
         {

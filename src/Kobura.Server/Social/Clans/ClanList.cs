@@ -30,7 +30,7 @@ public sealed class ClanList(KoburaDb db, ListedPlayers players)
             [
                 .. found.Select((c, i) =>
                 {
-                    // A clan's name may be an insult to the viewer, too.
+                    // The clan of a blocked president has no name here, since the name may insult the viewer.
                     var president = listed[presidents[c.Clan.Id]];
                     bool isNameless = president.Ties == Ties.Blocked;
                     return new ListedClan

@@ -13,7 +13,7 @@ public sealed class ClanMember
 
     public Clan Clan { get; set; } = null!;
 
-    /// <summary>Number of a rank in <see cref="Protocol.Social.ClanRanks"/>. The president has the highest.</summary>
+    /// <summary>Number of a rank in <see cref="Protocol.Social.ClanRanks"/>. The lower the number, the higher the rank.</summary>
     public int Rank { get; set; }
 
     /// <summary>Whether the president has accepted the player.</summary>

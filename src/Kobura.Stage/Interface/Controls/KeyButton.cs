@@ -8,7 +8,7 @@ public sealed class KeyButton : Button
     /// <summary>Seconds for which the player must hold a gamepad's direction to choose it.</summary>
     private const float Hold = 0.5f;
 
-    private static readonly Key[] Kept = [Key.F11, Key.PrintScreen, Key.LeftSuper, Key.RightSuper, Key.PadMenu];
+    private static readonly Key[] Reserved = [Key.F11, Key.PrintScreen, Key.LeftSuper, Key.RightSuper, Key.PadMenu];
     private readonly Key _key;
     private readonly ControlSlot _slot;
     private readonly Label _text = new() { TextSize = 13f, MostLines = 2, Smallest = 0.75f, TextAlign = Align.Center, Anchor = Engine.Anchor.Center };
@@ -83,7 +83,7 @@ public sealed class KeyButton : Button
             // A gamepad's button cancels the choice of a key, since there may be no keyboard.
             Rest();
         }
-        else if (Kept.Contains(key.Pressed) || Controls.IsOfGamepad(key.Pressed) != (_slot == ControlSlot.Gamepad))
+        else if (Reserved.Contains(key.Pressed) || Controls.IsOfGamepad(key.Pressed) != (_slot == ControlSlot.Gamepad))
         {
             Interface?.Notice(_slot == ControlSlot.Gamepad ? "Press a button of the gamepad" : "This key can't be used here", Roles.Failure);
         }

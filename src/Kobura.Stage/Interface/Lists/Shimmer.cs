@@ -21,6 +21,7 @@ public static class Shimmer
     /// <summary>Draws a light that moves to the right.</summary>
     public static void Shine(this Painter painter, Rect place, Color ink, float radius)
     {
+        // Least opacity of the light, and how much its middle adds.
         const float Faint = 0.06f, Light = 0.12f;
         painter.KeepMoving();
         var (left, right) = (Shade(0f), Shade(0.3f));

@@ -22,6 +22,7 @@ public abstract class SideMenu : Screen
     /// <summary>Distance of the panel from the window's edges.</summary>
     private const float Edge = 24f;
 
+    /// <summary>Width at the right end of the window that the buttons at the foot leave free.</summary>
     internal const float BesideFoot = HighWidth + Edge;
 
     /// <summary>Effect of one click on a button below the avatar: steps of the zoom, and units by which the view moves.</summary>
@@ -29,8 +30,10 @@ public abstract class SideMenu : Screen
 
     private readonly Button _still = new("", null, Roles.Button, "pause") { Name = "stand-still", Tip = "Stand still, or move", Padding = 8f };
     private float _shown;
+    // The entry to whose first page the player can return, and the step to the previous page.
     private MenuDoor? _back;
     private Action? _before;
+    // The widget that gets the focus back when the panel closes.
     private Widget? _opener;
 
     // The button that has the focus until the panel has an entry to select.

@@ -4,7 +4,7 @@ namespace Kobura.Stage.Interface;
 
 /// <summary>
 /// Short texts that tell the player about events. They float over the game for a few seconds and can be read again in the <see
-/// cref="CanvasLoggerManager"/>. Methods with a SILENT_MODE drop floods and texts of blocked players.
+/// cref="CanvasLoggerManager"/>. Methods with a SILENT_MODE drop floods; those for the middle also drop texts of blocked players.
 /// </summary>
 [PartOf(Home.Game)]
 public sealed partial class MotionTextManager : Manager<MotionTextManager>

@@ -25,14 +25,14 @@ public sealed class ColorButton : Button
     {
         var given = color.ToHsv();
         bool isGrey = IsGrey(given);
-        return Names.Where(n => IsGrey(n.Color.ToHsv()) == isGrey).MinBy(n => Way(n.Color.ToHsv(), given, isGrey)).Name;
+        return Names.Where(n => IsGrey(n.Color.ToHsv()) == isGrey).MinBy(n => Difference(n.Color.ToHsv(), given, isGrey)).Name;
     }
 
     // Whether a colour looks grey. Dark colours need more saturation to show their hue.
     private static bool IsGrey((float Hue, float Saturation, float Value) color) =>
         color.Saturation < 0.12f || color.Value < 0.25f || color.Saturation * color.Value < 0.12f;
 
-    private static float Way((float Hue, float Saturation, float Value) a, (float Hue, float Saturation, float Value) b, bool isGrey)
+    private static float Difference((float Hue, float Saturation, float Value) a, (float Hue, float Saturation, float Value) b, bool isGrey)
     {
         float hue = MathF.Abs(a.Hue - b.Hue);
         float shade = MathF.Abs(a.Value - b.Value);

@@ -64,7 +64,7 @@ public sealed class Logo : Widget
         Line(painter, "logo-", unit, 0f);
     }
 
-    /// <summary>The first "o" as a cherry blossom.</summary>
+    /// <summary>The "o" as a cherry blossom.</summary>
     private static (IconShape Inner, IconShape Outer) Blossom(EditionColors colors)
     {
         string Petals(float radius) => string.Concat(Enumerable.Range(0, 5).Select(i =>

@@ -7,6 +7,7 @@ namespace Kobura.Stage.Models;
 /// A part of a map that is modelled separately. Rooms have boxes from which their inside is visible; they are lit evenly and drawn only while a
 /// camera is in one of these boxes.
 /// </summary>
+/// <param name="Square">Side of the squares of ground for which the area is cut into meshes, in metres.</param>
 public sealed record Area(string Name, Func<Model> Draw, IReadOnlyList<Bounds>? Inside = null, float Square = 40f)
 {
     /// <summary>An area outdoors that is drawn into a fresh model.</summary>

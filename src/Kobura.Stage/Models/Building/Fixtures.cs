@@ -3,8 +3,9 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A solid box. Standing ones get soft shade around their foot. Roofs aren't used as ways. Cameras and players can see through
-/// open ones.</summary>
+/// <summary>
+/// A solid box. Standing boxes get soft shade around their foot. Planned paths don't lead over roofs. Cameras and players see through open boxes.
+/// </summary>
 public readonly record struct Solid(Vector3 Center, Vector3 Size, Quaternion Turn, bool Stands = false, bool IsRoof = false, bool IsOpen = false)
 {
     /// <summary>Size along the axes if all edges are parallel to them, else null.</summary>

@@ -10,7 +10,9 @@ internal static class Footing
 {
     /// <summary>Height of the shade above the floor in metres.</summary>
     private const float Lift = 0.055f;
+    /// <summary>Opacity of the shade at the edge of a thing, up to 255.</summary>
     private const byte Dark = 105;
+    /// <summary>Corners of the ring of shade around a thing.</summary>
     private const int Corners = 8;
 
     /// <summary>Start of the trees' templates. Trees are separate objects, so the model has no solids for their trunks.</summary>

@@ -150,6 +150,7 @@ public static class Lettering
     {
         public bool GoesOnIn(Piece next)
         {
+            // Largest sideways shift of a side that still counts as straight, in parts of the font size.
             const float Straight = 0.006f;
             return High == next.Low && MathF.Abs(HighLeft - LowLeft) < Straight && MathF.Abs(HighRight - LowRight) < Straight
                 && MathF.Abs(next.HighLeft - LowLeft) < Straight && MathF.Abs(next.HighRight - LowRight) < Straight;

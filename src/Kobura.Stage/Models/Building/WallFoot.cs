@@ -57,6 +57,7 @@ internal readonly partial struct PaperedWall
     /// <summary>Draws shapes above the evenly coloured part, over the wallpaper.</summary>
     public void Crown(WallFoot foot, Color paint)
     {
+        // Widths in metres of one strip of the hills, and of one triangle.
         const float Hill = 0.2f, Peak = 0.7f;
         switch (foot)
         {

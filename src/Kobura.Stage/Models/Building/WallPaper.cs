@@ -32,7 +32,7 @@ public enum WallPaper
 /// <param name="Foot">Style of the lower part.</param>
 public readonly record struct WallTrim(WallPaper Paper, float Ceiling, WallFoot Foot = WallFoot.Painted);
 
-/// <summary>A part of a wall that gets a style.</summary>
+/// <summary>A part of a wall that gets a style. All lengths are in metres.</summary>
 internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector3 width, float low, float high, Color color)
 {
     /// <summary>Distance between paint and wall in metres, so that they don't flicker.</summary>

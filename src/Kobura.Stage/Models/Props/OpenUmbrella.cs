@@ -7,6 +7,7 @@ namespace Kobura.Stage.Models;
 public static class OpenUmbrella
 {
     private const int Ribs = 8;
+    /// <summary>Metres: radius of the cloth, height of its top above the hand, and distance from the top down to the rim.</summary>
     private const float Wide = 0.56f, Top = 0.86f, Rise = 0.2f;
 
     /// <summary>The umbrellas, one for each colour.</summary>

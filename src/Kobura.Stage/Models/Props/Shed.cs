@@ -6,6 +6,7 @@ namespace Kobura.Stage.Models;
 /// <summary>A garden shed with a simple lock, and a tin friend inside.</summary>
 public static class Shed
 {
+    /// <summary>Metres: width, depth and height of the shed, thickness of its walls, and width of the doorway.</summary>
     private const float Wide = 3.4f, Deep = 2.8f, High = 2.35f, Wall = 0.1f, Opening = 1.2f;
 
     public static readonly Prop Prop = new(Draw);
@@ -33,6 +34,7 @@ public static class Shed
         m.Paint(Palette.RoofBlue).Plate(
             new Vector3(-half - 0.25f, High - 0.05f, -front - 0.25f), Vector3.UnitX * (Wide + 0.5f),
             new Vector3(0f, 0.45f, Deep + 0.7f), Vector3.UnitY * 0.08f);
+        // Metres by which the front wall is higher than the back wall.
         const float Rise = 0.34f;
         m.Post(Palette.Wood, 0f, High, front - (Wall / 2f), Wide, Rise, Wall);
         foreach (float x in (ReadOnlySpan<float>)[-half, -half + Wall, half - Wall, half])

@@ -6,7 +6,7 @@ namespace Kobura.Stage.Models;
 /// <summary>A sleeping cat.</summary>
 public static class SleepingCat
 {
-    // Points of the tail, from the cat: over the edge below it, and around it on the ground.
+    // Points of the tail's curve: it hangs over an edge, or lies around the cat on the ground.
     private static readonly Vector3[] Hanging = [new(-0.2f, 0.06f, 0.03f), new(-0.34f, 0.1f, 0.16f), new(-0.26f, -0.34f, 0.13f), new(-0.13f, -0.2f, 0.17f)];
     private static readonly Vector3[] Curled = [new(-0.2f, 0.06f, 0.03f), new(-0.42f, 0.02f, 0.1f), new(-0.26f, 0.02f, 0.3f), new(0f, 0.025f, 0.16f)];
 

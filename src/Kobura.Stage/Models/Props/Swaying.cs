@@ -16,7 +16,8 @@ internal sealed class Swaying : Component
     private const float Gain = 0.22f, Loss = 0.5f;
 
     private Quaternion _rest;
-    private float _much;
+    // Present part of the full swing, from 0 to 1.
+    private float _strength;
     private float _phase;
 
     protected override void OnStart() => _rest = Transform.LocalRotation;
@@ -24,13 +25,13 @@ internal sealed class Swaying : Component
     protected override void OnFrame(float seconds)
     {
         bool isTaken = Object.GetBelow<Seat>() is { IsFree: false };
-        if (!isTaken && _much <= 0f)
+        if (!isTaken && _strength <= 0f)
         {
             return;
         }
 
-        _much = Math.Clamp(_much + (seconds * (isTaken ? Gain : -Loss)), 0f, 1f);
-        _phase = _much > 0f ? _phase + (seconds * MathF.Tau / Period) : 0f;
-        Transform.LocalRotation = _rest * Angles.ToRotation(MathF.Sin(_phase) * Widest * _much, 0f, 0f);
+        _strength = Math.Clamp(_strength + (seconds * (isTaken ? Gain : -Loss)), 0f, 1f);
+        _phase = _strength > 0f ? _phase + (seconds * MathF.Tau / Period) : 0f;
+        Transform.LocalRotation = _rest * Angles.ToRotation(MathF.Sin(_phase) * Widest * _strength, 0f, 0f);
     }
 }

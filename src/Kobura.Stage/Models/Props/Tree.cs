@@ -4,7 +4,9 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>One kind of tree: a trunk with a few branches that carry a cloud of leaves.</summary>
-/// <param name="strands">Number of twigs that hang from the rim of the crown. They aren't opaque.</param>
+/// <param name="trunk">Height of the trunk in metres.</param>
+/// <param name="thick">Radius of the trunk in metres.</param>
+/// <param name="strands">Number of twigs that hang from the rim of the crown.</param>
 internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, float thick, (Color Deep, Color Middle, Color Light) tones, bool isBlossom = false, int strands = 0)
 {
     private static readonly Material Wood = new("tree") { ClearOfShadow = 5f };

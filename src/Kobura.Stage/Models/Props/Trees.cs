@@ -61,7 +61,7 @@ public static class Trees
     [Template("props/far-tree-tall")]
     public static void BuildFarTall(SceneObject it) => Tall.BuildFar(it);
 
-    /// <summary>Models all kinds in advance, so that the first tree doesn't delay a frame.</summary>
+    /// <summary>Models the most frequent kinds in advance, so that the first tree doesn't delay a frame.</summary>
     internal static void Prepare()
     {
         foreach (var tree in (ReadOnlySpan<Tree>)[Round, Cherry, Tall])

@@ -6,8 +6,8 @@ namespace Kobura.Stage.Models;
 /// <summary>A glass case with the school's trophies, for a wall behind it.</summary>
 public static class TrophyCase
 {
-    private const float Wide = 3f;
-    private const float High = 2.1f;
+    /// <summary>Width and height of the case in metres.</summary>
+    private const float Wide = 3f, High = 2.1f;
 
     public static readonly Prop Prop = new(Draw);
 

@@ -6,7 +6,7 @@ namespace Kobura.Stage.Models;
 /// <summary>A lighthouse that players can climb: a wooden walk winds around it up to a platform below the lamp.</summary>
 internal static class Lighthouse
 {
-    /// <summary>Height of the platform.</summary>
+    /// <summary>Height of the platform in metres.</summary>
     public const float Platform = 9.4f;
 
     public static readonly Prop Prop = new(Draw);

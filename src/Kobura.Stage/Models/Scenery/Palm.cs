@@ -36,7 +36,7 @@ internal static class Palm
         m.SolidPost(Vector3.Zero, 0.36f, 2.5f, 0.36f);
     }
 
-    /// <summary>A leaf bends down in four steps; its two halves hang a little.</summary>
+    /// <summary>Draws a leaf that bends down. Its two halves hang a little to the sides.</summary>
     private static void Leaf(Model m, Vector3 foot, Vector3 way, float length, int number)
     {
         const int Steps = 5;

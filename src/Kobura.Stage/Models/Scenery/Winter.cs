@@ -76,7 +76,7 @@ internal static class Winter
         m.Seat(new Vector3(0f, 0.42f, -0.5f));
     });
 
-    /// <summary>A log house with snow on its roof. One can't go in, but there is light.</summary>
+    /// <summary>A log house with snow on its roof and lit windows. It has no inside.</summary>
     public static Model Cabin(int number)
     {
         var m = new Model();
@@ -124,7 +124,7 @@ internal static class Winter
         return m;
     }
 
-    /// <summary>A great red gate, as it stands before holy places.</summary>
+    /// <summary>A large red gate, like those in front of shrines.</summary>
     public static Model Gate(float height)
     {
         var m = new Model();

@@ -109,7 +109,7 @@ internal static class BackThings
 
     private static void Fairy(Craft m, int number)
     {
-        // Ten pairs from one recipe: how pointed, how large the lower wing is, and what is drawn on them.
+        // The number selects how pointed the wings are, the size of the lower pair, and the colour of the marks.
         float pointed = 0.4f + (number * 37 % 10 * 0.07f);
         float lower = 0.55f + (number * 53 % 10 * 0.05f);
         string[] marks = ["#FFFDF7", "#FFE9A8", "#F9C3CC", "#9AD3E8", "#D9C7F2"];

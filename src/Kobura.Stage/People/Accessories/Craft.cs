@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Models something to wear from simple parts, where it is on a modelled body: the ground is at 0, the crown of the head at
-/// 1.45, the wearer faces +Z and has the right arm at +X. What is dyed takes the wearer's colour; paint keeps its own.
+/// Models something to wear from simple parts, at its place on a modelled body. The ground is at 0 and the crown of the head at 1.45 metres; the
+/// wearer faces +Z and has the right arm at +X. Dyed parts take the wearer's colour, painted parts keep their own.
 /// </summary>
 internal sealed class Craft
 {
@@ -33,7 +33,7 @@ internal sealed class Craft
 
     public Craft Ball(Vector3 at, float radius) => Ball(at, new Vector3(radius));
 
-    /// <summary>An egg; <paramref name="half"/> is half its size, <paramref name="turn"/> its angles.</summary>
+    /// <summary>An ellipsoid; <paramref name="half"/> is half its size, <paramref name="turn"/> its angles in degrees.</summary>
     /// <param name="rows">Number of rows from pole to pole; few for small things that many people wear.</param>
     public Craft Ball(Vector3 at, Vector3 half, Vector3 turn = default, int rows = 8)
     {
@@ -245,7 +245,7 @@ internal sealed class Craft
         return other;
     }
 
-    /// <summary>Makes everything so far larger, seen from a place.</summary>
+    /// <summary>Enlarges everything so far. The place <paramref name="from"/> stays where it is.</summary>
     public Craft Grow(Vector3 from, float factor)
     {
         foreach (var part in new[] { _dyed, _painted })
@@ -268,7 +268,7 @@ internal sealed class Craft
     }
 
     /// <summary>A mesh whose first part is dyed and whose second is painted.</summary>
-    /// <param name="origin">The place on the body that becomes its middle.</param>
+    /// <param name="origin">The place on the body that becomes the mesh's origin.</param>
     public Mesh ToMesh(string name, Vector3 origin)
     {
         var all = new Surface();

@@ -118,7 +118,7 @@ internal static class Crowns
 
     private static void Ram(Craft m)
     {
-        // A spiral beside the head; the fluted horn gets slimmer towards its end.
+        // A spiral beside the head that gets slimmer towards its end.
         Span<(Vector3, float)> path = stackalloc (Vector3, float)[13];
         for (int i = 0; i < path.Length; i++)
         {

@@ -37,7 +37,7 @@ internal static class FaceThings
         catalogue.AddWorn("scouter-both", "Head", static m => m.Both(static s => Scouter(s)), gloss: 0.6f);
     }
 
-    /// <summary>A place before the face, seen from straight ahead.</summary>
+    /// <summary>A place in front of the face. X and Y are metres on the modelled body, <paramref name="before"/> is the distance from the skin.</summary>
     private static Vector3 On(float x, float y, float before)
     {
         var (place, out_) = Head.Face(x, y);
@@ -156,14 +156,14 @@ internal static class FaceThings
         m.Paint("#F08CA0").Ball(OnMask(0f, -0.020f, 0.037f), 0.007f);
     }
 
-    /// <summary>Skin over the lower face, from cheek to cheek.</summary>
+    /// <summary>Cloth over the lower face, from cheek to cheek.</summary>
     private static void Below(Craft m, float high, float low, float before)
     {
         m.Sheet(16, 8, (u, v) =>
         {
             float x = (u - 0.5f) * 0.250f;
 
-            // Higher in the middle, over any nose.
+            // The cloth is higher in the middle, to cover noses of any shape.
             float y = high + ((low - high) * v) + (MathF.Abs(x) * (0.5f - v) * 0.10f) + (0.021f * (1f - v) * BodyBones.Ramp(0.045f, 0.008f, MathF.Abs(x)));
             var place = On(Math.Clamp(x, -0.118f, 0.118f), y, 0f);
             return place + new Vector3(0f, 0f, before * MathF.Cos((u - 0.5f) * 2.6f)) + new Vector3(x * 0.05f, 0f, 0f);

@@ -9,7 +9,7 @@ internal static class OnHair
     private static readonly Loft Form = new HairCap(HairStyles.Find(Look.DefaultHair)!).Form;
 
     /// <summary>A place in the space of the head's bone.</summary>
-    /// <param name="around">From 0 behind over 0.25 (the wearer's right) and 0.5 in front to 1.</param>
+    /// <param name="around">Position around the head: 0 and 1 are behind, 0.25 is at the wearer's right, 0.5 in front.</param>
     /// <param name="height">Metres above the ground.</param>
     /// <param name="above">Metres above the smooth hair; locks are about 0.012 thick.</param>
     public static Vector3 At(float around, float height, float above) => OnBody(around, height, above).Place - HairModel.HeadBone;

@@ -13,7 +13,7 @@ internal static class TrimmingTemplates
     /// <summary>Parts of limbs that can have studs and armour.</summary>
     public static readonly string[] Parts = ["arm", "forearm", "thigh", "calves"];
 
-    // Rows of small balls. The number is low because a whole room may wear them.
+    // Rows of corners on a small ball. The number is low because a whole room may wear such balls.
     private const int Rough = 4;
 
     private static readonly Vector2[]?[] Signs = [null, Emblem.Star, Emblem.Heart, Emblem.Gem];

@@ -13,7 +13,7 @@ public sealed class Worn : Component
     private IReadOnlyList<WornThing> _ofLook = [];
     private string _outfit = "";
 
-    /// <summary>Metres that what is worn stands off the back.</summary>
+    /// <summary>Metres by which the pieces stand off the back.</summary>
     internal float Behind => _pieces.Values.Select(static p => p.Behind).DefaultIfEmpty().Max();
 
     /// <summary>Metres that hats and the like reach over the middle of the head.</summary>
@@ -58,7 +58,7 @@ public sealed class Worn : Component
         Object.Get<Person>()?.MakeRoom();
     }
 
-    /// <summary>Wears what a look says, and takes off what the look before said. What others put on stays.</summary>
+    /// <summary>Puts on the accessories of a look, and takes off those of the previous look. Pieces that other code has put on stay.</summary>
     internal void Follow(Look look)
     {
         var things = look.Accessories;
@@ -83,7 +83,7 @@ public sealed class Worn : Component
         }
     }
 
-    /// <summary>Shows all pieces that are made.</summary>
+    /// <summary>Shows all pieces whose meshes are ready.</summary>
     internal void Show()
     {
         foreach (var piece in _pieces.Values)

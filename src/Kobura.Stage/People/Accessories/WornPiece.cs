@@ -33,7 +33,7 @@ public sealed class WornPiece : Component
     // Size in metres below which a piece may be worn on the face. Glasses with too few triangles would cover the eyes.
     private const float OnFaces = 0.3f;
 
-    // Most materials that share the least number of triangles. With more, some would get no triangles at all.
+    // The least number of triangles is divided by the number of materials, but by no more than this. Otherwise some materials would get no triangles.
     private const int MostSharing = 3;
 
     // Simpler meshes of what lies close on clothes: their share of the triangles, and the metres by which they stand off further.

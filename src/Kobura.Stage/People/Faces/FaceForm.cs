@@ -1,12 +1,12 @@
 namespace Kobura.Stage.People;
 
 /// <summary>How a <see cref="FaceShape"/> differs from the round one.</summary>
-/// <param name="Rise">How steeply eyes rise towards the temples.</param>
-/// <param name="Tall">The height of the eyes.</param>
-/// <param name="Long">The length of the eyes.</param>
+/// <param name="Rise">Slope at which eyes rise towards the temples.</param>
+/// <param name="Tall">Factor for the height of the eyes.</param>
+/// <param name="Long">Factor for the length of the eyes.</param>
 /// <param name="BrowRise">Metres by which brows are higher at their outer end.</param>
 /// <param name="BrowBow">Metres by which brows are more arched.</param>
-/// <param name="BrowBold">How thick brows are.</param>
+/// <param name="BrowBold">Factor for the thickness of brows.</param>
 /// <param name="BrowEnd">Metres by which brows reach further out.</param>
 /// <param name="BrowUp">Metres by which brows are higher.</param>
 internal readonly record struct FaceForm(float Rise, float Tall, float Long, float BrowRise, float BrowBow, float BrowBold, float BrowEnd, float BrowUp = 0f)

@@ -15,6 +15,6 @@ public enum FaceShape
     /// <summary>Long, half lowered eyes under short brows.</summary>
     Calm,
 
-    /// <summary>Large and a little raised, as of small avatars that look forward to something.</summary>
+    /// <summary>Large eyes that rise a little towards the temples.</summary>
     Merry,
 }

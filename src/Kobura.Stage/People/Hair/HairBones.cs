@@ -45,7 +45,7 @@ internal sealed class HairBones
     /// <summary>Places of the swinging bones on a modelled body; the mesh counts them from 1.</summary>
     public IReadOnlyList<(Vector3 Upper, Vector3 Lower)> Chains => _chains;
 
-    /// <summary>The body that the places of a part follow.</summary>
+    /// <summary>The rule that gives the bones for each place of a part.</summary>
     public Func<Vector3, BoneShare> Of(HairPart part, bool mirrored)
     {
         if (!_numbers.TryGetValue((part, mirrored), out int number))

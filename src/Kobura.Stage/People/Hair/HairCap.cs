@@ -3,10 +3,10 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>The smooth hair over the skull from which locks part; it ends at the hairline, hidden below them.</summary>
+/// <summary>The smooth hair on the skull, below the locks. They hide its end at the hairline.</summary>
 internal sealed class HairCap
 {
-    // How much lower the hair begins beside the brow. It hides the skin where a fringe meets the locks at the side.
+    // Metres by which the hair begins lower beside the brow. This hides the skin where a fringe meets the locks at the side.
     private const float Temple = 0.075f;
 
     // Heights in metres between which shorter hair ends around the neck.
@@ -69,7 +69,7 @@ internal sealed class HairCap
 
     public void AddTo(Surface hair, Detail detail)
     {
-        // Little light gets in there, but from below it isn't black.
+        // The inside gets little light, but must not look black from below.
         int inner = hair.Positions.Count;
         _mass?.AddTo(hair, detail.Sides(12), 1, static (_, _) => new Vector2(0.5f, 0.5f), HairPainter.Tone(0.92f, 0f).WithAlpha(0.4f));
         for (int i = inner; i < hair.Normals.Count; i++)
@@ -88,7 +88,7 @@ internal sealed class HairCap
             float end = AlongAt(Form, low);
             for (int row = 0; row <= rows; row++)
             {
-                // Most rows round the dome; below it locks hide the rest.
+                // Most rows lie on the round crown. Below it, locks hide the cap.
                 float t = MathF.Min(1f, row / (rows - 1f));
                 float along = end <= dome ? end * t : t < 0.8f ? dome * t / 0.8f : dome + ((end - dome) * (t - 0.8f) / 0.2f);
                 var (p, _, n) = Form.Spot(around, along);
@@ -142,12 +142,12 @@ internal sealed class HairCap
         return [.. Enumerable.Range(0, sides + 1).Select(i => i / (float)sides).Concat(aroundEars).Concat(aroundEars.Select(static a => 1f - a)).Order()];
     }
 
-    /// <summary>Where the hair ends, from the brow (0) over the ears (a half) to the nape (1).</summary>
+    /// <summary>Height at which the hair ends, for a place from the brow (0) over the ears (0.5) to the nape (1).</summary>
     private float Hairline(float place) =>
         place < 0.34f ? _brow - (Temple * BodyBones.Ramp(0.17f, 0.27f, place))
         : place < 0.5f ? _brow - Temple + ((_ears - _brow + Temple) * BodyBones.Ramp(0.34f, 0.48f, place)) - Sideburn(place)
         : _ears + ((_nape - _ears) * (ShowsEars ? BodyBones.Ramp(0.565f, 0.625f, place) : BodyBones.Ramp(0.48f, 0.62f, place)));
 
-    /// <summary>Before an ear that shows the hair runs out in a point.</summary>
+    /// <summary>Metres by which the pointed hair in front of a visible ear reaches further down.</summary>
     private float Sideburn(float place) => ShowsEars ? 0.062f * BodyBones.Ramp(0.34f, 0.41f, place) * BodyBones.Ramp(0.47f, 0.42f, place) : 0f;
 }

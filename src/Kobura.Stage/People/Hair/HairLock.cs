@@ -16,7 +16,7 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
     // Width below which a lock gets fewer faces. Wider locks need them, or their sides sink below the dark rim of the next lock.
     private const float Narrow = 0.045f;
 
-    // Metres below its root at which a lock lies on top, at the latest.
+    // Metres from its root after which a lock lies on top of the hair below, at the latest.
     private const float Rooted = 0.125f;
 
     private static readonly Vector2[][] Outlines =
@@ -47,6 +47,7 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
     /// <summary>How far the lock swings from side to side, as a part of the way around.</summary>
     public float Wave { get; init; }
 
+    /// <summary>Number of these swings.</summary>
     public float Waves { get; init; } = 2f;
 
     /// <summary>Width of the root, as a part of the full width.</summary>

@@ -9,7 +9,7 @@ internal static class HairPainter
     /// <summary>How bright the plain hair is; the material's colour makes up for it.</summary>
     private const float Base = 0.86f;
 
-    /// <summary>Strands: how far each lets the ring of light reach, in the picture's opacity, and a breath of shade.</summary>
+    /// <summary>A white picture of strands. The opacity says how far the ring of light reaches on each.</summary>
     public static Picture Paint()
     {
         const int Width = 64;

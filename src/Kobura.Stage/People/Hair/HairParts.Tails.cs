@@ -5,7 +5,7 @@ namespace Kobura.Stage.People;
 
 internal static partial class HairParts
 {
-    // Where the strands of a tail end, so that it runs out in a brush and not in a cone.
+    // Parts of a tail's length at which its strands end. They differ, so that the tail ends like a brush and not like a cone.
     private static readonly float[] TailTips = [1f, 0.91f, 0.96f, 0.86f];
 
     /// <summary>Hair bound together that swings out and hangs down to a point.</summary>

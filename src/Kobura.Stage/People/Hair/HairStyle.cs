@@ -11,6 +11,7 @@ internal sealed record HairStyle(string Key, HairPart Form, IReadOnlyList<HairPa
     /// <summary>The same style pressed flat for a hat. Nothing stands up above the brim, and high tails and braids hang out below it.</summary>
     public HairStyle UnderHat()
     {
+        // Heights in metres: of the brim, and of the hair that hangs out below it.
         const float Brim = 1.30f, Below = 1.24f;
         return new HairStyle(
             Key + "^",

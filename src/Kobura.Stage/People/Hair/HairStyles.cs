@@ -15,8 +15,8 @@ internal static class HairStyles
     public static IEnumerable<string> Keys => All.Keys;
 
     /// <summary>
-    /// The style of a key. Behind an "X" the key may name tails to wear with it: "HAIR_STYLE_3_X4" is style 3 with one on each side. With a "^" at
-    /// its end it is worn under a hat.
+    /// The style of a key. Behind an "X" the key may name tails to wear with it: "HAIR_STYLE_3_X4" is style 3 with a tail on each side. A "^" at the
+    /// end of the key presses the style flat, for a hat.
     /// </summary>
     public static HairStyle? Find(string key)
     {
@@ -56,7 +56,7 @@ internal static class HairStyles
         _ => [],
     };
 
-    /// <summary>The styles that students of a body shape like.</summary>
+    /// <summary>The styles for students with this body shape.</summary>
     public static IReadOnlyList<string> For(BodyKind kind) =>
         [.. All.Values.Where(s => s["extra", 0f] == 0f && s["boy", 0f] > 0f == (kind == BodyKind.Boy)).Select(static s => s.Key)];
 }

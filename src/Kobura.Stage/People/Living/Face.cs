@@ -30,7 +30,7 @@ public sealed class Face : Component
     /// <summary>The names that <see cref="Express"/> knows.</summary>
     public static IEnumerable<string> Expressions => Expression.Names;
 
-    /// <summary>A place in the world that the eyes follow while it is before them.</summary>
+    /// <summary>A place in the world that the eyes follow while it is in front of them.</summary>
     public Func<Vector3>? Target { get; set; }
 
     /// <summary>The parts of the face that the bones control now. They win over expressions.</summary>
@@ -110,7 +110,7 @@ public sealed class Face : Component
     {
         var now = Told();
 
-        // Unseen faces don't blink: each blink is a picture of its own.
+        // Distant faces don't blink, since each blink needs pictures of its own.
         float distance = Distance;
         bool isFar = distance > MovesWithin;
         float blink = _untilBlink > 0f || isFar ? float.PositiveInfinity : _untilBlink is < -0.03f and > -0.11f ? 0f : 0.55f;

@@ -15,8 +15,8 @@ public enum FaceParts
 }
 
 /// <summary>
-/// The bones of a face, which is painted: they turn no mesh, but tell which picture shows. Few steps serve all their turns, so
-/// that few pictures are needed.
+/// The bones of a painted face. They move no mesh, but select the face's pictures. Their angles are rounded to a few steps, so that few pictures
+/// are needed.
 /// </summary>
 internal static class FaceBones
 {

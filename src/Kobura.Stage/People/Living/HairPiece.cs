@@ -9,7 +9,7 @@ namespace Kobura.Stage.People;
 /// </summary>
 public sealed class HairPiece : Component
 {
-    // Metres from where long hair begins to swing down to the top of what is worn on a back.
+    // Metres by which things on a back begin below the place where long hair begins to swing.
     private const float Above = 0.18f;
 
     private readonly List<(Transform Upper, Transform Lower)> _behind = [];
@@ -21,7 +21,7 @@ public sealed class HairPiece : Component
 
     public Material Material { get; set; } = PersonMaterials.Hair(new Look());
 
-    /// <summary>Metres of what is worn on the back: hair that hangs down there hangs over it.</summary>
+    /// <summary>Metres by which things on the back stand off. Long hair hangs over them.</summary>
     public float Behind
     {
         get;

@@ -3,5 +3,5 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Says whether the hair of this person swings, as the player has set it. Mark a static one with [Listed].</summary>
+/// <summary>Says whether a person's hair swings with the player's settings. Mark a static field with [Listed] to add it.</summary>
 public sealed record HairRule(Func<SceneObject, JSONConfig.HairStyles, bool> Swings);

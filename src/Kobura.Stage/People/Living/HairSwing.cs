@@ -6,7 +6,7 @@ namespace Kobura.Stage.People;
 /// <summary>Whose hair swings and how, as the player has set it.</summary>
 public static class HairSwing
 {
-    // How far hair bends with the usual stiffness.
+    // Part by which hair bends with the usual stiffness, and the usual value of that setting.
     private const float Bend = 0.28f, Usual = 10f;
 
     public static void Apply(SpringBone hair)

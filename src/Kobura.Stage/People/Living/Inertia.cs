@@ -3,10 +3,10 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Tells what hangs on a body how that body was pushed and turned since the last frame.</summary>
+/// <summary>Measures how a body was pushed and turned since the last frame, for things that hang on it.</summary>
 internal sealed class Inertia
 {
-    // Metres a second gained in one frame above which the body was teleported.
+    // Metres a second, gained in one frame, above which a body counts as teleported.
     private const float Leap = 6f;
 
     private Vector3 _place;

@@ -4,7 +4,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Bodies as bytes.</summary>
+/// <summary>Writes and reads bodies as binary data.</summary>
 internal static class ModelFile
 {
     public static void Write(BinaryWriter to, BodyModel model)

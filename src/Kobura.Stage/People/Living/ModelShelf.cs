@@ -14,7 +14,7 @@ internal static class ModelShelf
     // Most models in players' own colours that are kept. Without a limit, every colour that is tried out would stay on the disk.
     private const int MostDyed = 200;
 
-    /// <param name="storage">Where finished bodies are kept, or null where nothing is.</param>
+    /// <param name="storage">The storage for finished bodies; null to store nothing.</param>
     public static BodyModel Body(Outfit outfit, PrivateStorage? storage, Log log)
     {
         if (storage is null)

@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Finds what players painted: gives a function that reads it on any thread, and null for a picture that is gone or damaged. Mark a
-/// static one with [Listed].
+/// Finds players' paintings. The function that it returns can run on any thread; it reads the painting, or returns null if the file is missing or
+/// damaged. Mark a static field with [Listed] to add a reader.
 /// </summary>
 public sealed record PaintingReader(Func<World, PaintedPart, string, Func<Picture?>> Find)
 {

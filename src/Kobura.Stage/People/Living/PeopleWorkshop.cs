@@ -89,7 +89,7 @@ public sealed class PeopleWorkshop : WorldSystem
         return _painted.Get((look.Cloth, outfit.Key), World.Time.RealNow, () => Ready(new Texture(Paint().Half(), outfit.Key) { OnlyShown = true, Finer = Paint }), hurries);
     }
 
-    /// <summary>The ground for a new painting, in the size of paintings; for clothes also a model of their wearer.</summary>
+    /// <summary>The picture on which a player begins a new painting; for clothes also a model of their wearer.</summary>
     internal Task<(Picture Picture, Mesh? Body)> Ground(PaintedPart part, Look look)
     {
         var make = Maker(look.Outfit).Make;

@@ -90,7 +90,7 @@ public sealed class Person : Component
     /// <summary>The renderer of body and clothes. Its materials have the names COSTUME, SKIN, HAIR, FACE and MOUTH.</summary>
     public SkinnedMeshRenderer Body => _body!;
 
-    /// <summary>The materials are there from the start; what others put on them stays.</summary>
+    /// <summary>Sets the renderer of body and clothes. Its materials exist from the start, and what other code puts on them stays.</summary>
     internal void Attach(SkinnedMeshRenderer body)
     {
         _body = body;

@@ -6,8 +6,8 @@ namespace Kobura.Stage.People;
 public static class PersonBuilder
 {
     /// <summary>
-    /// Builds a person for a moment in a world of its own. The first person of a game takes a tenth of a second, which no frame has: call this on a
-    /// worker before.
+    /// Builds a person for a moment in a world of its own. The first person of a game takes a tenth of a second, too long for a frame. So call this on
+    /// a worker first.
     /// </summary>
     public static void Rehearse()
     {
@@ -27,7 +27,7 @@ public static class PersonBuilder
         var skeleton = HumanSkeleton.Build(it);
         var renderer = body.Add<SkinnedMeshRenderer>(r => r.Skeleton = skeleton);
 
-        // If the look is ready, the person puts everything on at once.
+        // Added before the person, who needs it at once if the look is ready.
         it.Add<Worn>();
         var person = it.Add<Person>(p =>
         {
@@ -37,7 +37,7 @@ public static class PersonBuilder
         it.Add<Face>();
         PersonController.AddTo(it);
 
-        // Cloth hangs on the legs as they are at last.
+        // Added after the components that move the legs, so that cloth hangs on their final pose.
         it.Add<SkirtSway>();
         Doors.Furnish(it, Home.Person);
         return person;

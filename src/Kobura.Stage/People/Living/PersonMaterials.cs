@@ -12,7 +12,7 @@ internal static class PersonMaterials
     // Metres within which all parts of a person lie.
     private const float OwnReach = 1.6f;
 
-    // Shaded skin turns to coral and hair to embers; shaded cloth stays bright and a little cool.
+    // Factors for the colours of shaded skin, hair and cloth. Skin and hair become warmer.
     private static readonly Vector3 SkinShade = new(1.01f, 0.95f, 0.86f);
     private static readonly Vector3 Ember = new(0.98f, 0.89f, 0.90f);
     private static readonly Vector3 ClothShade = new(0.92f, 0.92f, 0.92f);
@@ -23,7 +23,7 @@ internal static class PersonMaterials
         ColorHair(hair, look);
         if (look.Strands.Length > 0)
         {
-            // The painting brings the hair's own colour along. It must not begin again at the tips.
+            // The painting already contains the hair's colour. Its picture must not repeat at the tips.
             (hair.Tint, hair.TextureScale, hair.TextureOffset) = (Engine.Color.White, new(1f, 0.96f), new(0f, 0.02f));
             if (Prints.OpacityOf(look.Strands) is < 1f and var opacity)
             {
@@ -94,7 +94,7 @@ internal static class PersonMaterials
         return usual * Vector3.Clamp(Vector3.Lerp(Vector3.One, parts / light, 0.6f), new(0.45f), new(1.4f));
     }
 
-    /// <summary>White cloth looks like what lies over it, and clothes never look like skin.</summary>
+    /// <summary>Replaces a shade in which white cloth would look like skin.</summary>
     private static Vector3 UnlikeSkin(Vector3 shade)
     {
         var white = Engine.Color.FromParts(shade.X, shade.Y, shade.Z);

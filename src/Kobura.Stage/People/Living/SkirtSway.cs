@@ -12,7 +12,7 @@ public sealed class SkirtSway : Component
     // Angle between skirt and leg, as a part of a right angle.
     private const float Flare = 0.2f;
 
-    // The part of its width by which a hem closes round legs that aren't below the body, and how much of its flare it loses.
+    // Parts of its width and of its flare that a hem loses when it closes round legs that aren't below the body.
     private const float Closing = 0.38f;
     private const float Calming = 0.85f;
 
@@ -23,7 +23,7 @@ public sealed class SkirtSway : Component
     private const float MostFold = 1.5f;
     private const float Gathering = 0.3f;
 
-    // Speed at which cloth falls back (each second), push of a moving body on the hem, and most radians that the hem swings.
+    // Rate at which cloth falls back, per second; push of a moving body on the hem; and most radians that the hem swings.
     private const float Falling = 13f;
     private const float Drag = 0.7f;
     private const float MostDrift = 0.13f;
@@ -34,8 +34,12 @@ public sealed class SkirtSway : Component
     private static readonly Spring Hem = new(Pull: 85f, Damping: 6f);
 
     private readonly Inertia _inertia = new();
+
+    // Radians by which the right and the left leg lift the cloth in front, and push it back behind.
     private readonly float[] _fronts = new float[2];
     private readonly float[] _backs = new float[2];
+
+    // Radians that the hem swings forward and to the right, their change per second, and radians that it rises in a turn.
     private Vector2 _drift;
     private Vector2 _drifting;
     private float _flare;

@@ -44,7 +44,7 @@ public static class Students
     [Template("people/boy")]
     public static void BuildBoy(SceneObject it) => PersonBuilder.Build(it, Look(1));
 
-    /// <summary>Whether ears would seem to grow out of the hair.</summary>
+    /// <summary>Whether hair and skin have nearly the same colour. Ears would be hard to see.</summary>
     private static bool IsAlike(Color hair, Color skin) => Math.Abs(hair.R - skin.R) + Math.Abs(hair.G - skin.G) + Math.Abs(hair.B - skin.B) < 60;
 
     private static Color[] Palette(string colors) => [.. colors.Split(' ').Select(Color.FromHex)];

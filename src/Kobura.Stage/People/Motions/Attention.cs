@@ -4,7 +4,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Turns a person's head to people nearby for a while. Also gives each person a breath and a bearing of their own.
+/// Turns a person's head to people nearby for a while. Also gives each person a bearing of their own, and lets them breathe at different times.
 /// Changes the pose that the animator has set.
 /// </summary>
 public sealed class Attention : Component
@@ -28,8 +28,9 @@ public sealed class Attention : Component
     private const float MostAside = 58f;
     private const float MostUp = 24f;
 
-    /// <summary>Speed at which the head follows, each second.</summary>
+    /// <summary>Rate at which the head follows, per second.</summary>
     private const float PerSecond = 9f;
+    /// <summary>Degrees in one radian.</summary>
     private const float Degrees = 180f / MathF.PI;
 
     private static readonly string[] Busy = ["talk", "listen", "explain"];

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// How a straw puppet is undone with a joke: for each number a movement of the player and one of the puppet. Each joke has an idea of its own, which
-/// shows from its beginning. What the puppet does is put together from short acts.
+/// Jokes with which a player undoes a straw puppet: for each number a movement of the player and one of the puppet. The puppet's movements consist of
+/// short acts.
 /// </summary>
 internal static class FinaleMovements
 {

@@ -40,6 +40,7 @@ internal sealed record Gait
 
     public float HipDrop { get; init; } = 3f;
 
+    /// <summary>Degrees by which the back leans forward.</summary>
     public float LeanForward { get; init; } = 3f;
 
     /// <summary>Degrees that the arms swing, how far they are spread and how the elbows bend.</summary>

@@ -9,13 +9,13 @@ public sealed class Leaning : Component
     /// <summary>Most degrees that a person leans.</summary>
     private const float MostDegrees = 13f;
 
-    /// <summary>Degrees to the side, for each unit of turn and speed.</summary>
+    /// <summary>Degrees to the side, at a speed of one metre a second and a quarter turn a second.</summary>
     private const float Aside = 2.6f;
 
     /// <summary>Degrees forward, for each metre a second squared.</summary>
     private const float Ahead = 1.3f;
 
-    /// <summary>How quickly the body follows, each second.</summary>
+    /// <summary>Rate at which the body follows, per second.</summary>
     private const float PerSecond = 9f;
 
     // Metres from the viewer beyond which leaning can't be seen.

@@ -6,9 +6,9 @@ namespace Kobura.Stage.People;
 
 /// <summary>
 /// The dials of a movement over time. A row of text is a time in seconds and what it sets, such as
-/// <c>0.4  chest 10 0 0, armR 90 20 0, smile 1</c>. A name with R or L sets one side, without both. A name without
-/// numbers, or with "rest", is as when standing relaxed. What a row doesn't name moves on to its next row: so limbs may
-/// follow late.
+/// <c>0.4  chest 10 0 0, armR 90 20 0, smile 1</c>. A name that ends with R or L sets one side, any other both. A name without
+/// numbers, or with "rest", gets the value of a relaxed stand. A dial that a row doesn't name keeps moving towards the next row
+/// that names it, so that limbs can follow late.
 /// </summary>
 internal sealed class MovementCurves
 {

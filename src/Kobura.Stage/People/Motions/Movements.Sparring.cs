@@ -49,7 +49,7 @@ public static partial class Movements
             0.66  body 0 -10 2, chest 16 0 0, footR 4 0 -7, footL 2 0 9
             0.9   {Guard}
             """) { Late = 0f, Breath = 0f },
-        // The swung thing goes up beside the head, not before the face.
+        // The swung thing goes up beside the head, not in front of the face.
         new("swing", 0.8f, $"""
             0.0   {Guard}, wristR 0 -40 0
             0.22  reachR 25 20 4, flareR 0.8, reachL -8 10 21, chest -10 22 0, hips 0 26 0, body 1 -3 -3, head 0 -30 0, wristR 0 -45 0

@@ -24,7 +24,7 @@ public static partial class PersonController
 
     private static readonly (int Style, string Sitting)[] Seats = [(0, "sit"), (1, "sit-2"), (2, "sit-3"), (3, "sit-4"), (9, "sit-kneel")];
 
-    /// <summary>States in order of importance: a higher one interrupts a lower one.</summary>
+    /// <summary>Adds the states in order of importance: an earlier one interrupts a later one.</summary>
     private static void AddBody(AnimatorLayer body)
     {
         var onFoot = OnFoot();

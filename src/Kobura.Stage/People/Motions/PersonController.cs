@@ -15,7 +15,7 @@ public static partial class PersonController
     /// <summary>The layer of the upper body, while the legs go on with what they do.</summary>
     public const int Arms = 1;
 
-    /// <summary>The layer in which the upper body jumps with a shot, as far as its weight says.</summary>
+    /// <summary>The layer in which the upper body jumps with a shot. The layer's weight sets how far.</summary>
     public const int Recoil = 2;
 
     /// <summary>The layer in which the upper body sways under an aimed blaster.</summary>
@@ -36,7 +36,7 @@ public static partial class PersonController
     /// <summary>The state of animations that come from elsewhere.</summary>
     public const string Streamed = "Streamed";
 
-    /// <summary>The state of a crawler who has stopped and squats, where there is room.</summary>
+    /// <summary>The parameter that lets crawling people squat. It is set while they rest and there is room overhead.</summary>
     public const string Squats = "Squats";
 
     /// <summary>The state of sitting on a seat.</summary>
@@ -51,7 +51,7 @@ public static partial class PersonController
     /// <summary>The value of <see cref="Seated"/> for kneeling on something low.</summary>
     public const float Kneeling = 0.9f;
 
-    /// <summary>Metres a second above which a person shows the full movement of going on, and of lying in the air.</summary>
+    /// <summary>Metres a second from which the movements of crawling and swimming, and that of flying, are shown in full.</summary>
     private const float Going = 0.5f, Lying = 2.4f;
 
     /// <summary>The clip that streamed animations replace.</summary>

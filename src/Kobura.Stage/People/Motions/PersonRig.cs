@@ -28,7 +28,7 @@ internal sealed class PersonRig : IDisposable
     // Centimetres that a hand keeps from its shoulder when it moves past.
     private const float PastShoulder = 15f;
 
-    // Centimetres kept in reserve, because legs are never quite stretched. A standing person could be this much taller.
+    // Centimetres by which the pelvis is raised at first. It sinks again until the feet reach the ground, with nearly straight legs.
     private const float Spare = 0.6f;
 
     private readonly World _world = new();
@@ -97,7 +97,7 @@ internal sealed class PersonRig : IDisposable
     private static Quaternion About(Vector3 axis, float degrees) =>
         Quaternion.CreateFromAxisAngle(axis, degrees * MathF.PI / 180f);
 
-    /// <summary>Turns are thought out for the right side; the left one is their mirror image.</summary>
+    /// <summary>The turn for a side. It is given for the right one; the left one gets its mirror image.</summary>
     private static Quaternion Sided(int side, Quaternion right) =>
         side == 0 ? right : new Quaternion(right.X, -right.Y, -right.Z, right.W);
 
@@ -153,7 +153,7 @@ internal sealed class PersonRig : IDisposable
         hand.LocalRotation = Quaternion.Slerp(handFree, hand.LocalRotation, bear.X);
     }
 
-    /// <summary>The lowest height that a body reaches when it lies, rolls or kneels; hands and placed feet look after themselves.</summary>
+    /// <summary>Height of the body's lowest point. Hands don't count, since they are put on the ground separately.</summary>
     private float LowestPoint()
     {
         float lowest = float.MaxValue;
@@ -205,7 +205,7 @@ internal sealed class PersonRig : IDisposable
         foot.LocalRotation = Quaternion.Slerp(footSwung, foot.LocalRotation, stands);
     }
 
-    /// <summary>Where the ankle of a placed foot is, which rolls over its ball or its heel, and how the foot is turned.</summary>
+    /// <summary>Place and turn of the ankle of a placed foot, which rolls over its ball or its heel.</summary>
     private (Vector3 Ankle, Quaternion Turn) Ankle(int side, Func<Dial, int, Vector3> at)
     {
         var (sole, heel) = (at(Dial.Sole, side), at(Dial.Heel, side).X);
@@ -216,7 +216,7 @@ internal sealed class PersonRig : IDisposable
         return (standing + Vector3.Transform(pivot, flat) - Vector3.Transform(pivot, rolled), rolled);
     }
 
-    /// <summary>A foot in the air that is too far away comes as near as a leg goes, slowing down on the way.</summary>
+    /// <summary>The nearest place to an ankle that the leg can reach. Near the limit the leg stretches gradually, without a jerk.</summary>
     private Vector3 WithinReach(Vector3 hip, Vector3 ankle)
     {
         var way = ankle - hip;
@@ -225,7 +225,7 @@ internal sealed class PersonRig : IDisposable
         return over <= 0f ? ankle : hip + (Vector3.Normalize(way) * (_legLength + (room * (1f - MathF.Exp(-over / room)))));
     }
 
-    /// <summary>A standing leg can't stretch: the pelvis sinks instead, as it does in every step.</summary>
+    /// <summary>Lowers the pelvis until the legs are long enough for the placed feet.</summary>
     private void LowerUntilFeetReach(Transform root, Func<Dial, int, Vector3> at, Vector2 stands)
     {
         float sink = 0f;

@@ -37,12 +37,19 @@ public sealed class PlantedFeet : Component
     private StandingFoot[] _feet = [];
     private Transform? _pelvis;
     private Animator? _animator;
+    // Frames until the feet of a standing person are corrected again.
     private int _rests;
+
+    // Metres by which the pelvis is lower so that both feet reach the ground, and so that stairs don't jolt it.
     private float _sink;
     private float _behind;
-    private float _floor;
+
+    // Metres by which knees give way after a landing, and their change per second.
     private float _dip;
     private float _dipping;
+
+    // The person's height in the world and upward speed in the last frame.
+    private float _floor;
     private float _rising;
     private bool _wasOnFoot;
 

@@ -21,7 +21,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     private const float MostTurned = 0.7f;
     private const float MostTurnedStanding = 0.16f;
 
-    // The part of a leg's length from which it is nearly straight, most radians that a heel lifts, and metres out of reach that are too many.
+    // Part of its length from which a leg is nearly straight, most radians that a heel lifts, and metres out of reach after which a foot takes a step.
     private const float Straight = 0.988f;
     private const float MostRolled = 0.8f;
     private const float MostOver = 0.05f;
@@ -29,7 +29,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     // Metres between a foot and its movement above which the person was teleported.
     private const float Leap = 0.45f;
 
-    // Seconds of an own step, and how much of it a foot in the air forgets each second.
+    // Seconds that an own step takes, and the rate, per second, at which a foot in the air gives up its correction.
     private const float StepTime = 0.2f;
     private const float Forgetting = 15f;
 
@@ -47,28 +47,40 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     private readonly Transform _foot = bones[side + "Foot"]!;
     private readonly Transform _toes = bones[side + "ToeBase"]!;
 
+    // How far the foot is from its place in the movement: metres over the ground, and radians about the upright axis.
     private Vector3 _slip;
     private float _twist;
+
+    // Height and normal of the ground below the foot, without jumps.
     private float _ground;
+    private Vector3 _normal = Vector3.UnitY;
+
+    // Place of the foot in the last frame, and the exact normal of the ground there.
     private Vector3 _felt;
     private Vector3 _under = Vector3.UnitY;
+
+    // The ground that was last found below the foot and ahead of it.
     private (float Height, Vector3 Normal) _here = (0f, Vector3.UnitY);
     private (float Height, Vector3 Normal) _next = (0f, Vector3.UnitY);
+
+    // Place of the foot and height of the person at the last search, and frames until the next one.
     private Vector3 _searched;
     private float _searchedFrom;
     private int _known;
     private bool _looksAhead;
-    private Vector3 _normal = Vector3.UnitY;
 
+    // The last frame: whether the foot bore the body, its direction in the movement, and where its ball and heel were.
     private bool _bore;
     private float _heading;
     private Vector3 _ball;
     private Vector3 _heel;
 
+    // Progress of an own step, from 0 to 1, and the values of slip and twist at its beginning.
     private float _step = 1f;
     private Vector3 _slipBefore;
     private float _twistBefore;
 
+    // Metres by which the planned place is out of reach, and that place and turn.
     private float _over;
     private Vector3 _ankle;
     private Quaternion _turn;

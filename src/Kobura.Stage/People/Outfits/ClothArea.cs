@@ -49,7 +49,7 @@ internal sealed record ClothArea(int X, int Y, int Width, int Height, bool WideF
             (X + 1f + (u * (Width - 2f))) / TextureWidth, (Y + 1f + (v * (Height - 2f))) / TextureHeight);
     }
 
-    /// <summary>A canvas whose pixels lie where the loft wears them.</summary>
+    /// <summary>A canvas that gives each pixel of the area its place on the loft.</summary>
     public Canvas On(Picture picture, Loft loft)
     {
         // The surface is smooth: interpolating between the places of a coarse net is as good and much faster.

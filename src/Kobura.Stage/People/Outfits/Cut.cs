@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// The outer shape of an outfit as lofts for trunk, right sleeve, right leg, right shoe and skirt. The trunk always
-/// closes below the hips and skirts are closed underneath: there is nothing but cloth, whatever way one looks.
+/// The outer shape of an outfit as lofts for trunk, right sleeve, right leg, right shoe and skirt. The trunk is closed below the hips, and skirts are
+/// closed underneath, so that only cloth is visible from any direction.
 /// </summary>
 internal sealed partial class Cut
 {
@@ -115,7 +115,7 @@ internal sealed partial class Cut
     /// <summary>Half the width and depth of a leg's cloth at a height, between ankle and hip.</summary>
     public Vector2 LegAt(float height) => SizeAt(Leg, height) - new Vector2(LegX, 0f);
 
-    /// <summary>The widest half of a sleeve so many metres from the shoulder.</summary>
+    /// <summary>Half of a sleeve's greatest width, <paramref name="down"/> metres from the shoulder.</summary>
     public float SleeveAt(float down)
     {
         float most = 0f;

@@ -41,7 +41,7 @@ internal sealed partial class Dyer
         };
     }
 
-    /// <summary>How far round the body a place lies, in even parts of the cloth's length there.</summary>
+    /// <summary>How far round the body a place lies, as a part of the cloth's length at that height, and this length in metres.</summary>
     private static (float Part, float Length) Girth(Vector3 p)
     {
         var (x, z) = (MathF.Abs(p.X) / Broadness, MathF.Abs(p.Z));

@@ -62,7 +62,7 @@ internal sealed partial class Tailor
         Finish(first);
     }
 
-    /// <summary>Keeps things that hang in front a hand's breadth off the middle, because skirts and legs aren't part of the draped body.</summary>
+    /// <summary>Moves a place forward until it is in front of skirt and legs, which aren't part of the draped body.</summary>
     private Vector3 OverSkirt(Vector3 p)
     {
         if (_cut.Skirt is not { } skirt || p.Y > 0.67f)

@@ -85,6 +85,7 @@ internal sealed partial class Tailor
     /// <summary>Makes the thighs under a skirt slim. Nobody sees them, and slim ones stay inside when the wearer sits, crawls or bows.</summary>
     private void SlimBelowSkirt(int first)
     {
+        // Part of their width that the thighs lose, and metres from the middle of the body to that of a thigh.
         const float Slim = 0.9f, Middle = 0.062f;
         for (int i = first; i < _cloth.Positions.Count; i++)
         {

@@ -4,6 +4,7 @@ namespace Kobura.Stage.People;
 
 internal sealed partial class Wardrobe
 {
+    /// <summary>Stands before each dyed piece in the key of a dyed outfit.</summary>
     private const char Dyeing = '~';
 
     /// <summary>Digits of a colour at the end of each part of a dyed outfit's key.</summary>

@@ -11,7 +11,7 @@ namespace Kobura.Stage.Saves;
 /// </summary>
 public static class Exhibits
 {
-    /// <summary>Where the names of all exhibits begin.</summary>
+    /// <summary>Start of the names of all exhibits.</summary>
     public const string Folder = "registry/";
 
     /// <summary>Width of a sheet as a multiple of its height.</summary>

@@ -161,9 +161,9 @@ internal static partial class AnimalMotions
 
     /// <param name="p">The pose to change.</param>
     /// <param name="t">Part of the round, from 0 to 1.</param>
-    /// <param name="stride">How far a foot moves back while it stands.</param>
+    /// <param name="stride">How far a foot moves back while it stands, in lengths of the leg.</param>
     /// <param name="stands">The part of the round in which a foot stands.</param>
-    /// <param name="lift">How high a foot is lifted on its way forward.</param>
+    /// <param name="lift">How high a foot is lifted on its way forward, in lengths of the leg.</param>
     /// <param name="offsets">When each foot begins: hind right, hind left, front right, front left.</param>
     private static void Step(AnimalPose p, float t, float stride, float stands, float lift, params ReadOnlySpan<float> offsets)
     {

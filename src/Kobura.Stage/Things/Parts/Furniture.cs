@@ -231,14 +231,14 @@ internal static class Furniture
 
     private static void Lights(Model m)
     {
-        const int Count = 11;
+        const int Parts = 11;
         ReadOnlySpan<Color> colors = [Palette.Coral, Palette.Mustard, Palette.Teal, Palette.Rose];
         var before = Place(0);
-        for (int i = 1; i <= Count; i++)
+        for (int i = 1; i <= Parts; i++)
         {
             var at = Place(i);
             m.Rod(Palette.MetalDark, before, at, 0.01f, 4);
-            if (i < Count)
+            if (i < Parts)
             {
                 m.Paint(colors[i % 4], Finish.Glow).Ball(at - new Vector3(0f, 0.08f, 0f), new Vector3(0.05f, 0.065f, 0.05f));
             }
@@ -250,7 +250,7 @@ internal static class Furniture
 
         static Vector3 Place(int i)
         {
-            float part = ((float)i / Count * 2f) - 1f;
+            float part = ((float)i / Parts * 2f) - 1f;
             return new Vector3(part * 1.5f, 0.45f * part * part, 0f);
         }
     }

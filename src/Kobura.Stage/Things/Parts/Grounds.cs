@@ -7,7 +7,7 @@ namespace Kobura.Stage.Things;
 /// <summary>Floors, stairs, fences and water.</summary>
 internal static class Grounds
 {
-    /// <summary>Metres of a floor's side.</summary>
+    /// <summary>Side of a floor in metres.</summary>
     private const float Side = Walls.Wide;
 
     [CatalogueFamily("grounds")]
@@ -80,6 +80,7 @@ internal static class Grounds
 
     private static void Stairs(Model m, int steps, float rise)
     {
+        // Metres: width of the stairs, and depth of a step.
         const float Wide = 1.4f, Run = 0.3f;
         for (int i = 0; i < steps; i++)
         {
@@ -92,6 +93,7 @@ internal static class Grounds
 
     private static void Ramp(Model m)
     {
+        // Metres: length and height of the ramp.
         const float Long = 3f, High = 0.9f;
         var (low, slope) = (new Vector3(-0.7f, -0.02f, Long / 2f), new Vector3(0f, High, -Long));
         m.Paint(Palette.WoodLight, Finish.Painted).Plate(low, new Vector3(1.4f, 0f, 0f), slope, new Vector3(0f, 0.08f, 0f));
@@ -114,12 +116,12 @@ internal static class Grounds
 
     private static void Fence(Model m)
     {
-        const int Count = 11;
+        const int Pickets = 11;
         m.Post(Palette.White.Shade(0.94f), 0f, 0.25f, -0.03f, Side, 0.07f, 0.035f).Post(Palette.White.Shade(0.94f), 0f, 0.65f, -0.03f, Side, 0.07f, 0.035f);
         var draft = m.Paint(Palette.White, Finish.Painted);
-        for (int i = 0; i < Count; i++)
+        for (int i = 0; i < Pickets; i++)
         {
-            float x = (i + 0.5f - (Count / 2f)) * Side / Count;
+            float x = (i + 0.5f - (Pickets / 2f)) * Side / Pickets;
             draft.Post(new Vector3(x, 0f, 0f), 0.15f, 0.85f, 0.035f, 0.008f);
             foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
             {
@@ -135,11 +137,11 @@ internal static class Grounds
 
     private static void StoneWall(Model m)
     {
-        const int Rows = 4, Count = 7;
-        for (int i = 0; i < Rows * Count; i++)
+        const int Rows = 4, PerRow = 7;
+        for (int i = 0; i < Rows * PerRow; i++)
         {
-            var (row, at) = (i / Count, i % Count);
-            float wide = Side / Count, x = ((at - (Count / 2f) + 0.5f) * wide) + (row % 2 == 0 ? 0f : 0.06f);
+            var (row, at) = (i / PerRow, i % PerRow);
+            float wide = Side / PerRow, x = ((at - (PerRow / 2f) + 0.5f) * wide) + (row % 2 == 0 ? 0f : 0.06f);
             m.Paint(Palette.Stone.Vary(i, 0.09f), Finish.Painted).Post(new Vector3(x, row * 0.24f, 0f), wide - 0.015f, 0.23f, 0.36f - (0.03f * Palette.Chance(i)), 0.05f);
         }
 
@@ -149,6 +151,8 @@ internal static class Grounds
     private static void Bridge(Model m)
     {
         const int Boards = 14;
+
+        // Length of the bridge in metres.
         const float Long = 4.2f;
         for (int i = 0; i < Boards; i++)
         {
@@ -171,6 +175,7 @@ internal static class Grounds
 
     private static void Pool(Model m, float side)
     {
+        // Width of the rim in metres.
         const float Rim = 0.22f;
         float half = side / 2f;
         m.Paint(Color.White, Finish.Water).Fine(new Vector3(-half, 0.12f, -half), new Vector3(0f, 0f, side), new Vector3(side, 0f, 0f), 1f);

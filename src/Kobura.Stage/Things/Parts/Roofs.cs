@@ -88,6 +88,8 @@ internal static class Roofs
     private static void Pointed(Model m)
     {
         const int Rows = 7;
+
+        // Metres: half of the roof's width, and its height.
         const float Half = (Walls.Wide / 2f) + 0.3f, High = 2.4f;
         for (int row = 0; row < Rows; row++)
         {

@@ -133,6 +133,7 @@ internal static class SmallParts
     /// <summary>An outline made thick, with a soft edge. Each of its points must be seen from the middle.</summary>
     private static void Plaque(Shapes.Draft d, ReadOnlySpan<Vector2> outline, float deep = Deep)
     {
+        // Part of the outline's size that is flat. The rest is the soft edge.
         const float Inner = 0.86f;
         float area = 0f;
         for (int i = 0; i < outline.Length; i++)
@@ -162,10 +163,10 @@ internal static class SmallParts
 
     private static void Ring(Shapes.Draft d, float radius, float thick)
     {
-        const int Count = 32, Sides = 10;
-        for (int i = 0; i <= Count; i++)
+        const int Parts = 32, Sides = 10;
+        for (int i = 0; i <= Parts; i++)
         {
-            var way = new Vector3(Out(i * MathF.Tau / Count, 1f), 0f);
+            var way = new Vector3(Out(i * MathF.Tau / Parts, 1f), 0f);
             for (int k = 0; k <= Sides; k++)
             {
                 var (sin, cos) = MathF.SinCos(k * MathF.Tau / Sides);
@@ -198,8 +199,8 @@ internal static class SmallParts
 
     private static void Moon(Shapes.Draft d)
     {
-        const int Count = 24;
-        for (int i = 0; i < Count; i++)
+        const int Parts = 24;
+        for (int i = 0; i < Parts; i++)
         {
             var (outerA, innerA) = Edge(i);
             var (outerB, innerB) = Edge(i + 1);
@@ -223,9 +224,9 @@ internal static class SmallParts
 
         static (Vector2, Vector2) Edge(int i)
         {
-            float turn = (MathF.PI * 0.22f) + (i * MathF.PI * 1.56f / Count);
+            float turn = (MathF.PI * 0.22f) + (i * MathF.PI * 1.56f / Parts);
             var outer = new Vector2(MathF.Cos(turn), MathF.Sin(turn)) * 0.5f;
-            float thick = 0.3f * MathF.Sin(i * MathF.PI / Count);
+            float thick = 0.3f * MathF.Sin(i * MathF.PI / Parts);
             return (outer, outer * (1f - (thick * 1.3f)));
         }
     }
@@ -274,9 +275,9 @@ internal static class SmallParts
     /// <summary>A rod that bends and ends in a tip.</summary>
     private static void Bend(Shapes.Draft d, float radius, float turn)
     {
-        const int Count = 12;
+        const int Parts = 12;
         var before = Place(0);
-        for (int i = 1; i <= Count; i++)
+        for (int i = 1; i <= Parts; i++)
         {
             var at = Place(i);
             d.Rod(before, at, Thick(i - 1), 12, Thick(i));
@@ -285,17 +286,17 @@ internal static class SmallParts
 
         Vector3 Place(int i)
         {
-            float way = i * turn / Count;
+            float way = i * turn / Parts;
             return new Vector3((1f - MathF.Cos(way)) / turn, (MathF.Sin(way) / turn) - 0.5f, 0f);
         }
 
-        float Thick(int i) => radius * (1f - (0.93f * i / Count));
+        float Thick(int i) => radius * (1f - (0.93f * i / Parts));
     }
 
     private static void Crown(Shapes.Draft d)
     {
-        const int Tips = 7, Count = 28;
-        for (int i = 0; i < Count; i++)
+        const int Tips = 7, Parts = 28;
+        for (int i = 0; i < Parts; i++)
         {
             var (a, b) = (Around(i), Around(i + 1));
             var n = Vector3.Normalize(a + b);
@@ -307,25 +308,25 @@ internal static class SmallParts
                 int At(Vector3 p, float y) => d.Corner(p with { Y = y }, n * side);
             }
 
-            if (i % (Count / Tips) == 0)
+            if (i % (Parts / Tips) == 0)
             {
                 d.Ball((a * 0.48f) with { Y = High(i) + 0.02f }, 0.05f);
             }
         }
 
-        static Vector3 Around(int i) => new(MathF.Sin(i * MathF.Tau / Count), 0f, MathF.Cos(i * MathF.Tau / Count));
+        static Vector3 Around(int i) => new(MathF.Sin(i * MathF.Tau / Parts), 0f, MathF.Cos(i * MathF.Tau / Parts));
 
-        static float High(int i) => (i % (Count / Tips)) switch { 0 => 0.25f, 2 => -0.02f, _ => 0.1f };
+        static float High(int i) => (i % (Parts / Tips)) switch { 0 => 0.25f, 2 => -0.02f, _ => 0.1f };
     }
 
     private static void Spring(Shapes.Draft d)
     {
-        const int Count = 60;
-        for (int i = 0; i < Count; i++)
+        const int Parts = 60;
+        for (int i = 0; i < Parts; i++)
         {
             d.Rod(Place(i), Place(i + 1), 0.035f, 6);
         }
 
-        static Vector3 Place(int i) => new(0.25f * MathF.Sin(i * 0.5f), ((float)i / Count) - 0.5f, 0.25f * MathF.Cos(i * 0.5f));
+        static Vector3 Place(int i) => new(0.25f * MathF.Sin(i * 0.5f), ((float)i / Parts) - 0.5f, 0.25f * MathF.Cos(i * 0.5f));
     }
 }

@@ -148,6 +148,7 @@ internal static class Walls
 
     private static void RoundWindow(Model m)
     {
+        // Metres: height of the window's middle, and its radius.
         const float Middle = 1.6f, Radius = 0.5f;
         const int Corners = 24;
         Block(m, -Half, -0.6f, 0f, High);
@@ -181,6 +182,7 @@ internal static class Walls
 
     private static void Arch(Model m)
     {
+        // Metres: radius of the arch, and height at which it begins.
         const float Radius = 0.9f, Foot = 1.3f;
         const int Corners = 12;
         Block(m, -Half, -Radius, 0f, High);

@@ -13,6 +13,7 @@ public sealed class BenchEye : Component
     /// <summary>Default field of view in degrees.</summary>
     public const float Usual = 36f;
 
+    // Bounds in metres for the middle of the view.
     private static readonly Vector3 Least = new(-4f, 0.2f, -4f), Most = new(4f, 3f, 4f);
 
     // Lowest height of the camera in metres, so that people aren't seen from below.

@@ -16,6 +16,7 @@ public sealed partial class WorkbenchScreen
     /// <summary>Degrees of the two zoom levels, and metres by which one press raises the camera.</summary>
     private const float Wide = 55f, Narrow = 25f, OneStepUp = 0.05f;
 
+    // In units of the interface: distance of the panels from the window's edge, and their width.
     private const float Edge = 16f, PanelWidth = 250f;
 
     private static readonly Color[] Backgrounds = [ThingPortraits.Plain, Palette.Cream, Palette.Sky, Palette.Rose, Palette.Navy];

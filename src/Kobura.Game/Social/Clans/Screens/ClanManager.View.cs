@@ -8,6 +8,7 @@ namespace Kobura.Game.Social.Clans;
 
 public sealed partial class ClanManager
 {
+    // Height of a flag in units of the interface.
     private const float FlagHeight = 54f;
 
     private readonly Tabs _tabs = new(["Your clan", "All clans"]) { Name = "clan-tabs" };

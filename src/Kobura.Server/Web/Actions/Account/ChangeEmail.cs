@@ -41,7 +41,7 @@ public sealed class ChangeEmail(KoburaDb db, Mail mail, Changes changes, RateLim
         await changes.Make(ask.Player.Id, async () =>
         {
             await db.Entry(ask.Player).ReloadAsync();
-            EmailConfirmation.Await(ask.Player, address, code);
+            EmailConfirmation.StoreAddress(ask.Player, address, code);
             return true;
         });
         return Reply.Ok();

@@ -22,7 +22,7 @@ public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backup
     public override async Task<string> Run(Ask ask)
     {
         string name = ask.Text("user_name"), save = ask.Optional("user_safe_game", BackUpRules.Largest), gender = ask.Optional("user_gender");
-        if (!Names.IsAllowed(name) || (save.Length > 0 && !Backups.IsWhole(save)))
+        if (!Names.IsAllowed(name) || (save.Length > 0 && !Backups.HasValidLength(save)))
         {
             return Failed;
         }

@@ -21,7 +21,7 @@ public sealed class IncrementDeathsPvP(KoburaDb db, Duels duels) : WebAction
 
         await db.Count(ask.Player.Id, Lost);
         if (await db.PlayerCalled(name) is { } winner
-            && winner.Id != ask.Player.Id && duels.Tell(winner.Id, ask.Player.Id, byLoser: true))
+            && winner.Id != ask.Player.Id && duels.Report(winner.Id, ask.Player.Id, byLoser: true))
         {
             await db.Count(winner.Id, Won);
         }

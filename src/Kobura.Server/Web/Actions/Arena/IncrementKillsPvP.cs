@@ -11,7 +11,7 @@ public sealed class IncrementKillsPvP(KoburaDb db, Duels duels) : WebAction
     {
         string name = ask.Text("user_name_her");
         if (await db.PlayerCalled(name) is { } loser
-            && loser.Id != ask.Player.Id && duels.Tell(ask.Player.Id, loser.Id, byLoser: false))
+            && loser.Id != ask.Player.Id && duels.Report(ask.Player.Id, loser.Id, byLoser: false))
         {
             await db.Count(ask.Player.Id, IncrementDeathsPvP.Won);
         }

@@ -3,14 +3,14 @@ using Kobura.Server.Accounts;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Keeps a copy of the save game in place of the last one. Field: user_safe_game. Reply: OK.</summary>
+/// <summary>Stores a copy of the save game. It replaces the last one. Field: user_safe_game. Reply: OK.</summary>
 [Large]
 public sealed class UpdateBackup(Backups backups) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
         string payload = ask.Text("user_safe_game", BackUpRules.Largest);
-        if (!Backups.IsWhole(payload))
+        if (!Backups.HasValidLength(payload))
         {
             return "The save game is not complete; the last back-up stays";
         }

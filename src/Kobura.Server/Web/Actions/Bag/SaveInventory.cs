@@ -6,14 +6,14 @@ using Kobura.Server.Bag;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Keeps where the player has put everything. Fields: bag_version, of the bag that was changed; payload, JSON of a list of
-/// <see cref="BagSpot"/>; thrown, numbers of what was thrown away, between commas. Reply: OK†new version, CHANGED†message if
-/// another window was faster, or FAIL†message; then nothing is changed.
+/// Saves the places of all things in the bag. Fields: bag_version, the version that the player has rearranged; payload,
+/// JSON of a list of <see cref="BagSpot"/>; thrown, numbers of the things that were thrown away, separated by commas.
+/// Reply: OK†new version; or without any change CHANGED†message, if another window was faster, or FAIL†message.
 /// </summary>
 [Once]
 public sealed class SaveInventory(Bags bags) : WebAction
 {
-    /// <summary>Characters in the longest payload.</summary>
+    /// <summary>Most characters in each of the two lists.</summary>
     private const int Longest = 100_000;
 
     public override async Task<string> Run(Ask ask)

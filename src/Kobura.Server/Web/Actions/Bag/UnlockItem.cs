@@ -6,10 +6,9 @@ using Kobura.Server.SmallAvatars;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Opens a surprise that the player has; what was in it lies among the new things. Reply: OK†message, or FAIL†message. With the
-/// field optionItem it sells something of the table "bag-offers" instead. Reply: OK†message†loyalty points, or
-/// NOT_ENOUGH_LOYALTY†message. In the editions with small avatars it sells what stands in the table "small-shop". Reply: OK†message, or
-/// NOT_ENOUGH†message.
+/// Opens one of the player's surprises and puts its content among the new things. Reply: OK†message, or FAIL†message. With the field
+/// optionItem, sells an article of the table "bag-offers" instead. Reply: OK†message†loyalty points, or NOT_ENOUGH_LOYALTY†message.
+/// In editions with small avatars, it sells the articles of the table "small-shop". Reply: OK†message, or NOT_ENOUGH†message.
 /// </summary>
 [Once]
 public sealed class UnlockItem(Bags bags, Shop shop) : WebAction

@@ -2,7 +2,7 @@ using Kobura.Server.Cards;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>How the player's last battle with another one ended. Reply: LOSE, VICTORY or DRAW†what it brought.</summary>
+/// <summary>The result of the last battle with another player. Reply: LOSE, VICTORY or DRAW†message.</summary>
 public sealed class GetRewardsPVP(CardMatches matches) : WebAction
 {
     public override async Task<string> Run(Ask ask)

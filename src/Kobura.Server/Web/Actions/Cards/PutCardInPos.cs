@@ -4,8 +4,8 @@ using Kobura.Server.Cards;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Plays a card in a battle with another player. Fields: position, the slot from 1; cardIndex, its place in the hand from 0. Reply: the
-/// <see cref="TCG_JSONTurn"/>, with status FAIL if that can't be.
+/// Plays a card in a battle with another player. Fields: position, the slot from 1; cardIndex, its place
+/// in the hand from 0. Reply: the <see cref="TCG_JSONTurn"/>, with status FAIL if the move is impossible.
 /// </summary>
 public sealed class PutCardInPos(CardMatches matches) : WebAction
 {

@@ -3,7 +3,7 @@ using Kobura.Server.Cards;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>All moves of the player's battle with another one, and whether it is over. Reply: <see cref="TCG_JSONTurns"/>.</summary>
+/// <summary>All moves of the battle with another player, and whether it is over. Reply: <see cref="TCG_JSONTurns"/>.</summary>
 [ReadsOnly]
 public sealed class StatusBattle(CardMatches matches) : WebAction
 {

@@ -8,7 +8,7 @@ public sealed class UpdateRank(ClanBook clans) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await clans.Honour(ask.Player, ask.Account(), ask.Number("new_rank", ClanRanks.President + 1, ClanRanks.Lowest));
+        await clans.SetRank(ask.Player, ask.Account(), ask.Number("new_rank", ClanRanks.President + 1, ClanRanks.Lowest));
         return Reply.Ok();
     }
 }

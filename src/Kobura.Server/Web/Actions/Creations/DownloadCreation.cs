@@ -14,8 +14,8 @@ public sealed class DownloadCreation(CreationStore creations, Changes changes) :
     public override async Task<string> Run(Ask ask)
     {
         var (kind, id) = (ask.Kind(), ask.CreationId());
-        bool isLooked = !long.TryParse(ask.Optional("known"), NumberStyles.None, CultureInfo.InvariantCulture, out long known);
-        if (known > 0 && (await creations.Seen(ask.Player, kind, id, isLooked)).Saved.Ticks is var saved && (known == 1 || known >= saved))
+        bool isOnPurpose = !long.TryParse(ask.Optional("known"), NumberStyles.None, CultureInfo.InvariantCulture, out long known);
+        if (known > 0 && (await creations.Seen(ask.Player, kind, id, isOnPurpose)).Saved.Ticks is var saved && (known == 1 || known >= saved))
         {
             return Reply.Ok("");
         }
@@ -23,9 +23,9 @@ public sealed class DownloadCreation(CreationStore creations, Changes changes) :
         // Only the first download changes something. Later ones need no transaction, so a large one delays nobody's changes.
         if (await creations.IsNewTo(ask.Player, id))
         {
-            await changes.Make(ask.Player.Id, () => creations.CountDownload(ask.Player, kind, id, isLooked));
+            await changes.Make(ask.Player.Id, () => creations.CountDownload(ask.Player, kind, id, isOnPurpose));
         }
 
-        return Reply.Ok(await creations.Download(ask.Player, kind, id, isLooked));
+        return Reply.Ok(await creations.Download(ask.Player, kind, id, isOnPurpose));
     }
 }

@@ -8,7 +8,7 @@ public sealed class GetCreationPicture(CreationStore creations) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        bool isLooked = ask.Optional("known").Length == 0;
-        return Reply.Ok(await creations.Picture(ask.Player, ask.Kind(), ask.CreationId(), isLooked));
+        bool isOnPurpose = ask.Optional("known").Length == 0;
+        return Reply.Ok(await creations.Picture(ask.Player, ask.Kind(), ask.CreationId(), isOnPurpose));
     }
 }

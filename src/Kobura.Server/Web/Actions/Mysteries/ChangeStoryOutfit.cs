@@ -5,8 +5,8 @@ using Kobura.Server.Mysteries;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Changes an outfit of a person of the story. Field of all: id. changePosOFNPCs and, for the person, changePosOFNPCsParent:
-/// position; updateOutfitName: outfit_name; deleteFromNPCCharacters removes it. Reply: OK†message.
+/// Changes an outfit of a person of the story. Field of all actions: id. changePosOFNPCs also takes position for the outfit, changePosOFNPCsParent
+/// position for the person, and updateOutfitName takes outfit_name. deleteFromNPCCharacters removes the outfit. Reply: OK†message.
 /// </summary>
 [Allow(Who.Admin)]
 [Answers("changePosOFNPCs", "changePosOFNPCsParent", "updateOutfitName", "deleteFromNPCCharacters")]

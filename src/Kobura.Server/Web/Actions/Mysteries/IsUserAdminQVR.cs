@@ -1,6 +1,6 @@
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Whether the asker may write the story. Reply: OK, or a refusal.</summary>
+/// <summary>Whether the player may change the story. Reply: OK, or a refusal.</summary>
 [ReadsOnly]
 [Allow(Who.Admin)]
 public sealed class IsUserAdminQVR : WebAction

@@ -5,8 +5,8 @@ using Kobura.Server.Mysteries;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Keeps which quests of the story the player has solved. Field: quests, each as "day/name", in the order in which they were solved,
-/// between commas. Reply: OK; refused as a whole if one is of a day that the player hadn't reached.
+/// Stores the quests of the story that the player has solved. Field: quests, each as "day/name", in the order in which
+/// they were solved, separated by commas. Reply: OK. Refuses all if the player hadn't reached the day of one of them.
 /// </summary>
 public sealed class SolveStoryQuests(KoburaDb db, StoryBook story) : WebAction
 {

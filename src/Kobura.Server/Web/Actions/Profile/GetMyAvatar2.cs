@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>The player's own picture. Reply: OK†Base64 of the picture†(a film, which no player has)†number of the frame, or EMPTY.</summary>
+/// <summary>The player's own picture. Reply: OK†Base64 of the picture†an empty field†number of the frame, or EMPTY.</summary>
 [ReadsOnly]
 public sealed class GetMyAvatar2(KoburaDb db) : WebAction
 {

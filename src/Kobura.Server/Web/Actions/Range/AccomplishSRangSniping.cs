@@ -16,7 +16,7 @@ public sealed class AccomplishSRangSniping(KoburaDb db, RangeJudge judge) : WebA
 
     public override async Task<string> Run(Ask ask)
     {
-        if (!judge.Hears(ask.Player.Id))
+        if (!judge.AllowsReport(ask.Player.Id))
         {
             return Reply.Fail(TryAgain.Busy);
         }

@@ -16,12 +16,12 @@ public sealed class AccomplishSRangSnipingAnything(KoburaDb db, RangeJudge judge
 
     public override async Task<string> Run(Ask ask)
     {
-        if (!judge.Hears(ask.Player.Id))
+        if (!judge.AllowsReport(ask.Player.Id))
         {
             return Reply.Fail(TryAgain.Busy);
         }
 
-        judge.Broken(ask.Player.Id, ask.Optional("broken", 400).Split(',', StringSplitOptions.RemoveEmptyEntries));
+        judge.AddBroken(ask.Player.Id, ask.Optional("broken", 400).Split(',', StringSplitOptions.RemoveEmptyEntries));
         string thing = ask.Text("destroyable_type");
         double distance = Metres(ask, "distanceLastHit");
         var values = new Dictionary<string, double> { ["Distance"] = thing == "missed" ? 0 : distance };

@@ -16,7 +16,7 @@ public sealed class DecideAboutPlayer(Moderation moderation) : WebAction
     {
         var verdict = (Verdict)ask.Number("verdict", 0, (int)Verdict.NoBan);
         await (verdict == Verdict.PictureForAll
-            ? moderation.LetPicturePass(ask.Player, ask.Account(), ask.Number("picture", 1, int.MaxValue))
+            ? moderation.ApprovePicture(ask.Player, ask.Account(), ask.Number("picture", 1, int.MaxValue))
             : moderation.Decide(ask.Player, ask.Account(), verdict, ask.Optional("report") is { Length: > 0 } ? ask.Account("report") : 0, ask.Optional("name")));
         return Reply.Ok();
     }

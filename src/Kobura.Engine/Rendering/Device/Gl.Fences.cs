@@ -4,16 +4,18 @@ using Raylib_cs;
 namespace Kobura.Engine;
 
 // Without a graphics card, threads of the driver paint. The last thread that finishes a picture signals its fence and only then unlocks
-// the fence. If the game has freed the fence by then, the thread writes into foreign memory and the game crashes. So each fence
-// is kept until the threads have long been busy with other pictures.
+// the fence. If the game has freed the fence by then, the thread writes into foreign memory and the game crashes. So the last fences
+// are kept: when one is freed, the threads have long been busy with other pictures.
 internal static unsafe partial class Gl
 {
+    // Constants of OpenGL.
     private const int Renderer = 0x1F01;
-    private const int AllIsPainted = 0x9117;
+    private const int CommandsFinished = 0x9117;
 
-    private static readonly nint[] Signs = new nint[64];
-    private static int _nextSign;
-    private static bool? _hasPainters;
+    /// <summary>The last fences. Each new one replaces the oldest.</summary>
+    private static readonly nint[] Fences = new nint[64];
+    private static int _nextFence;
+    private static bool? _drawsInSoftware;
     private static uint _frame;
 
     /// <summary>Sets the target of all further drawing; 0 is the window.</summary>
@@ -21,7 +23,7 @@ internal static unsafe partial class Gl
     {
         if (frame != _frame)
         {
-            KeepSign();
+            KeepFence();
             _frame = frame;
         }
 
@@ -31,33 +33,33 @@ internal static unsafe partial class Gl
     /// <summary>Starts the drawing of all commands so far, while more are prepared.</summary>
     public static void StartPainting()
     {
-        KeepSign();
+        KeepFence();
         Flush();
     }
 
     /// <summary>Shows what was drawn into the window.</summary>
     public static void ShowWindow()
     {
-        KeepSign();
+        KeepFence();
         Raylib.SwapScreenBuffer();
     }
 
     /// <summary>Replaces some rows of a texture. The driver first finishes all drawing that uses the old pixels.</summary>
     public static void Update(uint texture, int top, int width, int height, PixelFormat format, void* pixels)
     {
-        KeepSign();
+        KeepFence();
         Rlgl.UpdateTexture(texture, 0, top, width, height, format, pixels);
     }
 
     /// <summary>Adds a fence. This makes the driver start painting, so call it only where painting starts anyway.</summary>
-    private static void KeepSign()
+    private static void KeepFence()
     {
-        _hasPainters ??= OperatingSystem.IsLinux() && Marshal.PtrToStringUTF8(GetString(Renderer))?.StartsWith("llvmpipe", StringComparison.Ordinal) == true;
-        if (_hasPainters == true)
+        _drawsInSoftware ??= OperatingSystem.IsLinux() && Marshal.PtrToStringUTF8(GetString(Renderer))?.StartsWith("llvmpipe", StringComparison.Ordinal) == true;
+        if (_drawsInSoftware == true)
         {
-            DeleteSync(Signs[_nextSign]);
-            Signs[_nextSign] = FenceSync(AllIsPainted, 0);
-            _nextSign = (_nextSign + 1) % Signs.Length;
+            DeleteSync(Fences[_nextFence]);
+            Fences[_nextFence] = FenceSync(CommandsFinished, 0);
+            _nextFence = (_nextFence + 1) % Fences.Length;
         }
     }
 
@@ -71,5 +73,5 @@ internal static unsafe partial class Gl
     private static partial nint FenceSync(int condition, int flags);
 
     [LibraryImport(nameof(Gl), EntryPoint = "glDeleteSync")]
-    private static partial void DeleteSync(nint sign);
+    private static partial void DeleteSync(nint fence);
 }
