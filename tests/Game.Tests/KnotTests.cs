@@ -48,7 +48,7 @@ public sealed class KnotTests
         .. type.NestedTypes.SelectMany(Used),
     ];
 
-    /// <summary>The class itself or the one around it, and the classes between its angle brackets.</summary>
+    /// <summary>Name of the outermost class around a type, and the same for its type arguments.</summary>
     private static IEnumerable<string> Names(TypeReference? type)
     {
         var inner = type is GenericInstanceType generic ? generic.GenericArguments.SelectMany(Names) : [];

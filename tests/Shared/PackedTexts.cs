@@ -6,7 +6,7 @@ namespace Kobura.Tests.Shared;
 /// <summary>Adds packed texts to a PNG file. Each is a thousand times as long when unpacked: a hundred of them take seconds and a gigabyte.</summary>
 internal static class PackedTexts
 {
-    /// <param name="begin">Name of the file's part for a text, and the bytes before the text.</param>
+    /// <param name="begin">Name of the PNG chunk for a text, and the bytes before the text.</param>
     public static byte[] Put(byte[] png, int count, string begin = "zTXta\0\0")
     {
         using var packed = new MemoryStream();
@@ -17,15 +17,15 @@ internal static class PackedTexts
 
         byte[] text = [0, 0, 0, 0, .. begin.Select(static c => (byte)c), .. packed.ToArray(), 0, 0, 0, 0];
         BinaryPrimitives.WriteInt32BigEndian(text, text.Length - 12);
-        BinaryPrimitives.WriteUInt32BigEndian(text.AsSpan(text.Length - 4), Sum(text.AsSpan(4, text.Length - 8)));
+        BinaryPrimitives.WriteUInt32BigEndian(text.AsSpan(text.Length - 4), Checksum(text.AsSpan(4, text.Length - 8)));
 
-        // Length of the file's first part, which tells the size of the picture.
-        const int First = 33;
-        return [.. png[..First], .. Enumerable.Repeat(text, count).SelectMany(static t => t), .. png[First..]];
+        // Bytes of the file's signature and its first chunk, which holds the size of the picture.
+        const int HeaderLength = 33;
+        return [.. png[..HeaderLength], .. Enumerable.Repeat(text, count).SelectMany(static t => t), .. png[HeaderLength..]];
     }
 
-    /// <summary>The check sum at the end of each part of a PNG file.</summary>
-    private static uint Sum(ReadOnlySpan<byte> part)
+    /// <summary>The checksum at the end of each PNG chunk.</summary>
+    private static uint Checksum(ReadOnlySpan<byte> part)
     {
         uint sum = uint.MaxValue;
         foreach (byte one in part)

@@ -44,7 +44,7 @@ internal sealed class CardFriend(string? device = null) : IDisposable
                 _ = battle.IsMyTurn ? battle.Play(card++, Enumerable.Range(1, CardBoard.Slots).First(s => battle.Board[s] is null)) : battle.Answer();
             }
 
-            // The server pays for no battle that is over sooner than a player could finish it.
+            // The server pays nothing for a battle that ends sooner than a player could finish it.
             Thread.Sleep(ComputerBattle.Quickest);
             Ask("getRewards", ("secretKey", deal.secret), ("gameLog", battle.gameLog));
             string won = Ask("getRewardRandomCard", ("rarity", "COMMON"));

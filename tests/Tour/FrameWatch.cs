@@ -28,7 +28,7 @@ internal sealed class FrameWatch
     }
 
     /// <summary>Prints the frames since the last call.</summary>
-    public void Tell(string name)
+    public void Print(string name)
     {
         Console.WriteLine($"{name}: {_frames.Count} frames, usually {_frames.Select(static f => f.All).Order().ElementAt(_frames.Count / 2):0} ms");
         foreach (var (all, step, code, memory) in _frames.Where(static f => f.All > Long).OrderByDescending(static f => f.All).Take(Most))

@@ -21,7 +21,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
 
     private int _pictures;
 
-    /// <summary>Makes all stops, or only the named one. Returns the program's exit code.</summary>
+    /// <summary>Makes all stops, or only those whose names are given, separated by commas. Returns the program's exit code.</summary>
     public int Walk(string? only)
     {
         var stops = typeof(Guide).Assembly.GetTypes()
@@ -58,8 +58,8 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
     public void WalkTo(Vector3 place)
     {
         var avatar = Avatar.Own(GameState.World)!.Transform;
-        var hand = new Hand(world, avatar, UIOptions.Instance.mainCamera1!.Transform);
-        hand.SetOut(place);
+        var walker = new Walker(world, avatar, UIOptions.Instance.mainCamera1!.Transform);
+        walker.SetOut(place);
         var last = avatar.Position;
         float held = 0f;
         Until(() =>
@@ -70,10 +70,10 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
             {
                 held = 0f;
                 StepAside();
-                hand.SetOut(place);
+                walker.SetOut(place);
             }
 
-            return hand.Steer();
+            return walker.Steer();
         }, $"the way to {place}");
     }
 
@@ -180,7 +180,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
     public void Picture(string name)
     {
         Watch(0.8f);
-        watch?.Tell(name);
+        watch?.Print(name);
         window.Draw(Path.Combine(folder, $"{++_pictures:00}-{name}.png"));
     }
 

@@ -29,13 +29,13 @@ internal sealed class Listener(World world, string language)
         _cut.UnionWith(world.Interface.Screens.SelectMany(static s => s.Root.Tree()).OfType<Label>().Where(static l => l.IsCut && l.IsShown).Select(static l => l.Text));
     }
 
-    public void Tell()
+    public void Print()
     {
-        Tell(_missing, "have no translation");
-        Tell(_cut, "are cut");
+        Print(_missing, "have no translation");
+        Print(_cut, "are cut");
     }
 
-    private static void Tell(SortedSet<string> texts, string what)
+    private static void Print(SortedSet<string> texts, string what)
     {
         Console.WriteLine($"{texts.Count} texts {what}:");
         foreach (string text in texts)

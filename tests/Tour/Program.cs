@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 using Kobura.Tour;
 
 // Plays the real game in a real window, like a new player, and saves a picture of each step:
-//   dotnet run --project tests/Tour -- FOLDER [WIDTHxHEIGHT] [--frames] [--language de] [--only STOP,STOP]
+//   dotnet run --project tests/Tour -- FOLDER [WIDTHxHEIGHT] [--frames] [--owner] [--language de] [--only STOP,STOP]
 // With --frames it plays at the speed of a real game and prints the longest frames of each step.
 // With --owner the player owns the server and sees the pages of its owner.
 // With --language it plays in that language and prints the screens' texts that lack a translation or are cut.
@@ -37,7 +37,7 @@ try
     var listener = ValueOf("--language") is { } language ? new Listener(game.World, language) : null;
     window.BeforeFrame += () => listener?.Listen();
     int result = new Guide(game.World, window, folder, watch).Walk(only);
-    listener?.Tell();
+    listener?.Print();
 
     // After a fault the window goes on and only logs it.
     return game.World.Log.Recent.Any(static l => l.StartsWith("error: A part of the frame", StringComparison.Ordinal)) ? 1 : result;

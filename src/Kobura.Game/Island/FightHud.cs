@@ -17,8 +17,8 @@ public sealed partial class FightHud : Screen
     /// <summary>Seconds between two updates.</summary>
     private const float LookEvery = 0.15f;
 
-    // Space in units of the interface that an offer can take from the panel's own margin.
-    private const float Above = 8f;
+    // Units of the interface by which the map's offers may reach into the panel's margin.
+    private const float SharedMargin = 8f;
 
     private static readonly (Boost Kind, string Icon, string Name)[] Working =
     [
@@ -53,7 +53,7 @@ public sealed partial class FightHud : Screen
         if (_fight.Visible)
         {
             // Moves the panel up, so that offers of the map fit below.
-            _fight.Shift = new(0f, -MathF.Max(0f, Interface.Screen<MapHud>()!.OffersTake - Above));
+            _fight.Shift = new(0f, -MathF.Max(0f, Interface.Screen<MapHud>()!.OffersTake - SharedMargin));
             Listen(fighter!);
         }
 

@@ -12,8 +12,8 @@ namespace Kobura.Game.Island;
 [Deed("help up", Every = 1f, Reach = 3f)]
 public sealed record HelpUp(int Player) : RoomDeed
 {
-    // Seconds after a help in which it isn't offered again, so that a player who stays down doesn't block other actions nearby.
-    private const double SecondsDown = 8;
+    // Seconds until help is offered again, so that a player who stays down doesn't block other actions nearby.
+    private const double OfferAgain = 8;
 
     [Listed]
     private static readonly Prompt Help = new(
@@ -42,5 +42,5 @@ public sealed record HelpUp(int Player) : RoomDeed
     }
 
     private static bool IsDizzy(SceneObject who) => who.Get<Avatar>() is { IsOwn: false } && who.Get<ThirdPersonCharacter>() is { m_Die: true }
-        && who.World.Time.Now > who.Get<Dizziness>()!.HelpedAt + SecondsDown;
+        && who.World.Time.Now > who.Get<Dizziness>()!.HelpedAt + OfferAgain;
 }

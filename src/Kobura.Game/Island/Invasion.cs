@@ -22,7 +22,7 @@ public sealed class Invasion : Component
     /// <summary>The room's property with the round and its number of sent monsters; -1 before they are called.</summary>
     private const string WaveKey = "wave";
 
-    /// <summary>Number of monsters from each spot. The very last one stays at home.</summary>
+    /// <summary>Number of monsters from each spot in a wave. The last spot sends one less.</summary>
     private const int Times = 4;
 
     // Metres within which monsters and rings are visible without a flag.
@@ -68,7 +68,7 @@ public sealed class Invasion : Component
 
     private readonly List<Vector3> _spots = [];
     private float _untilNext, _untilCount;
-    private double _nextCall, _fought;
+    private double _nextCall, _lastSeen;
     private int _empty, _numbers;
     private bool _isBooked, _isServerGone;
     private QuestionDialog? _question;
@@ -94,7 +94,7 @@ public sealed class Invasion : Component
     public bool IsBeaten => Sent == Total && Left == 0;
 
     /// <summary>Whether no monster is left, also in the games of other players: each game counts a beaten wave by itself.</summary>
-    public bool IsQuiet => Left == 0 && (World.Room is null || World.Time.RealNow > _fought + Unseen);
+    public bool IsQuiet => Left == 0 && (World.Room is null || World.Time.RealNow > _lastSeen + Unseen);
 
     /// <summary>The player's next goal: the nearest monster, a closed chest, or a ring that calls a wave. Null if the player is there.</summary>
     public SceneObject? Goal
@@ -254,7 +254,7 @@ public sealed class Invasion : Component
 
         // Counted after the next monster has appeared, so that it is included.
         Left = World.Live<Monster>().Count(static m => m is Monster { IsOut: true });
-        _fought = Left > 0 ? World.Time.RealNow : _fought;
+        _lastSeen = Left > 0 ? World.Time.RealNow : _lastSeen;
         if (IsBeaten && !_isBooked)
         {
             Book();

@@ -27,7 +27,7 @@ public sealed partial class Monster : Component
     // Metres that the monster stands to the side of its target, and metres within which the target would hide it from the player.
     private const float Beside = 1f, Hidden = 0.75f;
 
-    // Seconds after which the monster strikes from where it is.
+    // Seconds for which the target may hide the monster from the player. Then the monster strikes from where it is.
     private const float UnseenSeconds = 2.5f;
 
     /// <summary>Metres that a monster's blow reaches.</summary>

@@ -13,7 +13,7 @@ internal static class MushroomIsland
 {
     public const string Name = "MushroomIsland";
 
-    /// <summary>The island's radius in metres, and its hour of the day.</summary>
+    /// <summary>Radius of the ground inside the fence in metres, and the island's hour of the day.</summary>
     private const float Radius = 39f, Hour = 18.6f;
 
     /// <summary>The arrival point, opposite the gate of the old graveyard.</summary>

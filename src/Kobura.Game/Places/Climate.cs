@@ -21,7 +21,9 @@ public sealed record Climate
     /// <summary>Part of the time, from 0 to 1, in which it rains or snows.</summary>
     public float Wetness { get; init; } = 0.33f;
 
+    /// <summary>Metres from the camera at which the haze begins.</summary>
     public float FogStart { get; init; } = 60f;
 
+    /// <summary>Metres from the camera at which the haze hides everything.</summary>
     public float FogEnd { get; init; } = 350f;
 }

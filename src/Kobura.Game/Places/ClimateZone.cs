@@ -3,7 +3,7 @@ using Kobura.Engine;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Gives a map its own climate, which <see cref="TimeOfDay"/> uses, and its first light.
+/// Gives a map its own climate, which <see cref="TimeOfDay"/> uses, and the hour of the day at which it begins.
 /// </summary>
 public sealed class ClimateZone : Component
 {

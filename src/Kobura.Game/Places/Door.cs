@@ -43,8 +43,10 @@ public sealed class Door : Component
     // Metres within which a pet opens the door.
     private const float Paws = 0.8f;
 
-    // Metres from the middle of the opening to the camera's view within which the leaves are hidden.
+    // The open leaves are hidden while the camera's line of sight passes the middle of the opening within this many metres.
     private const float AtTheLens = 1.5f;
+
+    /// <summary>Metres from the floor to a person's eyes.</summary>
     private const float EyeHeight = 1.4f;
 
     // Width of a sliding leaf in metres, and metres within which it would fill the view.
@@ -57,7 +59,7 @@ public sealed class Door : Component
     private static readonly Vector3 Step = new(0f, 0.3f, 0f);
 
     private readonly List<Leaf> _leaves = [];
-    private bool _isPassed;
+    private bool _areLeavesHidden;
     private float _untilLook;
     private float _open;
 
@@ -164,14 +166,14 @@ public sealed class Door : Component
     private void MakeWay()
     {
         var talk = World.First<ConversationCamera>();
-        bool isPassed = _open > 0f && (talk?.Transform ?? UIOptions.Instance.mainCamera1?.Transform)?.Position is { } eye
+        bool hides = _open > 0f && (talk?.Transform ?? UIOptions.Instance.mainCamera1?.Transform)?.Position is { } eye
             && ((Slides ? IsAtLeaf(eye) : FromSight(eye, talk?.Seen ?? eye) < AtTheLens) || (talk is null && HidesPlayer(eye)));
-        if (isPassed != _isPassed)
+        if (hides != _areLeavesHidden)
         {
-            _isPassed = isPassed;
+            _areLeavesHidden = hides;
             foreach (var leaf in _leaves)
             {
-                Visibility.Show(leaf.Transform.Object, !isPassed);
+                Visibility.Show(leaf.Transform.Object, !hides);
             }
         }
     }

@@ -16,6 +16,7 @@ namespace Kobura.Game.Places;
 /// </summary>
 public static class LooseThings
 {
+    /// <summary>Radius of a ball in metres.</summary>
     private const float Ball = 0.12f;
 
     internal static readonly Prop Volleyball = BallOf(Palette.White, Palette.Sky);

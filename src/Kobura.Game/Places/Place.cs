@@ -6,13 +6,14 @@ namespace Kobura.Game.Places;
 /// <summary>A named spot of the map, on the floor where people can stand.</summary>
 public sealed class Place : Component
 {
-    /// <summary>The use of the place in the words of the girls' needs, such as "CLASS_ROOM" or "GYM"; may be empty.</summary>
+    /// <summary>The need that the place serves, such as "CLASS_ROOM" or "GYM"; empty for none.</summary>
     public string Kind { get; set; } = "";
 
     /// <summary>The thing after which the place is named, if it stands elsewhere. Visitors look at it.</summary>
     public Vector3? Sight { get; set; }
 
-    // Metres above furniture and windows. At this height only walls block the view, and doors have no wall above them.
+    // From the floor to a point above furniture and windows, where only walls block the view. Nothing blocks it above doors, so these are
+    // checked separately.
     private static readonly Vector3 Up = new(0f, 2.4f, 0f);
 
     /// <summary>Whether two spots on one floor are in one room, without a wall or a door between them.</summary>

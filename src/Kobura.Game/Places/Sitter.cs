@@ -66,7 +66,7 @@ public sealed class Sitter : Component
     private const float Softness = 0.035f;
     private const float Knees = 0.06f;
 
-    // An obstacle in place of the sitter's legs, and its radius in metres.
+    // Middle of an obstacle in place of the sitter's legs, and its radius in metres.
     private static readonly Vector3 Legs = new(0f, 0.3f, 0.24f);
     private const float Round = 0.17f;
 

@@ -20,10 +20,10 @@ internal sealed class SittingFeet : Component
     // Metres from a seat down to the toes, and from hip to knee, at the usual size.
     private const float Legs = 0.312f, Thigh = 0.235f;
 
-    // The largest extra slope of the thighs at which they still touch the seat.
+    // The largest slope of the thighs, in metres down for each metre of their length, at which they still touch the seat.
     private const float Steepest = 0.4f;
 
-    private float _much;
+    private float _weight;
 
     public required Seat Seat { get; init; }
 
@@ -40,8 +40,8 @@ internal sealed class SittingFeet : Component
             return;
         }
 
-        _much += ((animator.StateName() == PersonController.Sitting ? 1f : 0f) - _much) * (1f - MathF.Exp(-seconds * PerSecond));
-        var down = Quaternion.CreateFromAxisAngle(Seat.Transform.Right, MathF.Asin(slope) * _much);
+        _weight += ((animator.StateName() == PersonController.Sitting ? 1f : 0f) - _weight) * (1f - MathF.Exp(-seconds * PerSecond));
+        var down = Quaternion.CreateFromAxisAngle(Seat.Transform.Right, MathF.Asin(slope) * _weight);
         foreach (string side in (ReadOnlySpan<string>)["Left", "Right"])
         {
             var (thigh, shin) = (bones[side + "UpLeg"]!, bones[side + "Leg"]!);

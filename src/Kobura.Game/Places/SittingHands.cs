@@ -30,7 +30,7 @@ internal sealed class SittingHands : Component
     private static readonly Quaternion Flat = Angles.ToRotation(0f, -112f, 0f), Around = Angles.Look(Vector3.UnitY, Vector3.UnitX);
 
     private SeatHands? _hands;
-    private float _much;
+    private float _weight;
 
     public required Seat Seat { get; init; }
 
@@ -47,8 +47,8 @@ internal sealed class SittingHands : Component
         // A chin in a hand or arms behind the back stay as they are at a table.
         bool isFree = animator.StateName() == PersonController.Sitting && animator.StateName(PersonController.Arms) is PersonController.Free or "";
         isFree &= _hands.Work != HandWork.Lie || animator.GetFloat(PersonController.Seated) is < 0.05f or > 0.85f;
-        _much += ((isFree ? 1f : 0f) - _much) * (1f - MathF.Exp(-seconds * PerSecond));
-        if (_much > 0.01f)
+        _weight += ((isFree ? 1f : 0f) - _weight) * (1f - MathF.Exp(-seconds * PerSecond));
+        if (_weight > 0.01f)
         {
             Lead(bones, "Right", 1f);
             Lead(bones, "Left", -1f);
@@ -66,9 +66,9 @@ internal sealed class SittingHands : Component
             place -= Vector3.Transform(Equipment.Palm(side + "Hand"), turn);
         }
 
-        LimbSolver.Reach(bones[side + "Arm"]!, bones[side + "ForeArm"]!, hand, place, bones["Spine3"]!.Direction(Elbow * mirror), -Vector3.UnitZ, _much);
-        hand.Rotation = Quaternion.Slerp(hand.Rotation, turn, _much);
-        if (_hands.Work == HandWork.Hold && _much > 0.5f)
+        LimbSolver.Reach(bones[side + "Arm"]!, bones[side + "ForeArm"]!, hand, place, bones["Spine3"]!.Direction(Elbow * mirror), -Vector3.UnitZ, _weight);
+        hand.Rotation = Quaternion.Slerp(hand.Rotation, turn, _weight);
+        if (_hands.Work == HandWork.Hold && _weight > 0.5f)
         {
             Equipment.Grip(bones, side + "Hand");
         }

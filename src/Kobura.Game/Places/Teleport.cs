@@ -129,7 +129,7 @@ public sealed class Teleport : AvatarPart
 
     /// <summary>
     /// Turns the view to the goal of the quest. The goal appears beside the avatar, or in the middle of the phone's picture.
-    /// Stays off for a place with a sight of its own, such as one of several stands.
+    /// False if the goal is too close or too far away, or if it is a place with a sight of its own.
     /// </summary>
     private bool FacesGoal(FollowCamera view, bool isForGoal)
     {

@@ -6,7 +6,7 @@ namespace Kobura.Game.SmallAvatars;
 /// <summary>Additional camera settings for players of small avatars.</summary>
 internal static class CameraSettings
 {
-    /// <summary>Step of the sliders, and the highest value of the slider "Aside".</summary>
+    /// <summary>Step of the sliders "Aside" and "Height", and the highest value of "Aside", as players read them.</summary>
     private const int Step = 3, FarthestAside = 60;
 
     [Listed]

@@ -19,7 +19,7 @@ public sealed class Figure : WorldSystem
     /// <summary>Time at which the numbers arrived. Clocks run on from there.</summary>
     private double _since;
 
-    private BasicUser? _of;
+    private BasicUser? _profile;
     private float _untilLook;
 
     /// <summary>Raised after new numbers have arrived.</summary>
@@ -62,9 +62,9 @@ public sealed class Figure : WorldSystem
     /// <summary>Notices a new profile, which brings the numbers, too, and looks for waiting gifts.</summary>
     protected override void OnFrame(float seconds)
     {
-        if (_of != AllStaticMemberVariable.basicUser)
+        if (_profile != AllStaticMemberVariable.basicUser)
         {
-            (_of, _since) = (AllStaticMemberVariable.basicUser, World.Time.RealNow);
+            (_profile, _since) = (AllStaticMemberVariable.basicUser, World.Time.RealNow);
             _untilLook = 0f;
             Changed?.Invoke();
         }

@@ -14,7 +14,9 @@ public sealed class GiftWindow : Component
     private readonly Button _close = new("", null, Roles.Quiet, "close") { Name = "gifts-later", Tip = "Later", Padding = 8f, IsAside = true };
     private readonly Panel _window;
     private IReadOnlyList<GiftKind> _shown = [];
-    private int _closed;
+
+    // Number of gifts that were waiting when the player closed the window.
+    private int _dismissed;
 
     public GiftWindow() => _window = new Panel
     {
@@ -49,15 +51,15 @@ public sealed class GiftWindow : Component
         _close.Clicked = () =>
         {
             AudioManagerArchive.Instance.playAudioClickVW();
-            _closed = _shown.Count;
+            _dismissed = _shown.Count;
         };
     }
 
     protected override void OnFrame(float seconds)
     {
         var ready = World.Get<Figure>().Ready;
-        _closed = Math.Min(_closed, ready.Count);
-        _window.Visible = ready.Count > _closed && World.Interface.Screen<SideMenu>() is null;
+        _dismissed = Math.Min(_dismissed, ready.Count);
+        _window.Visible = ready.Count > _dismissed && World.Interface.Screen<SideMenu>() is null;
         if (!ready.SequenceEqual(_shown))
         {
             _shown = ready;

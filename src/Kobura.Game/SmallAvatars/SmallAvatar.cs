@@ -78,7 +78,7 @@ public sealed class SmallAvatar : AvatarStyle
         return Records.ToJson(told);
     }
 
-    /// <summary>Whether a saved look is one of a small avatar. Inside of texts the quotes would be escaped.</summary>
+    /// <summary>Whether a saved look is one of a small avatar. A text inside another look can't match, since its quotes are escaped.</summary>
     protected override bool IsOfThis(string look) => look.Contains($"\"{LookRecord.Parts}\":", StringComparison.Ordinal);
 
     protected override EquippedKoburaTransfer? Wear(string look)

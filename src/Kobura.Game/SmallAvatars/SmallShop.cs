@@ -132,7 +132,7 @@ public sealed partial class SmallShop : SideMenu
         owner.World.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, reply.IsOk ? Roles.Success : Roles.Failure);
         if (reply.IsOk)
         {
-            // The profile has what was bought.
+            // The new profile contains the purchase.
             AccountProfile.Load(owner, _ => done(true));
         }
         else

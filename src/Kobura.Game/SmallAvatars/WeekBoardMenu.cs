@@ -23,7 +23,7 @@ public sealed class WeekBoardMenu : SideMenu
     private readonly Label _own = new("", Roles.Text) { Name = "own-week" }, _ends = new("", Roles.Caption);
     private PagedList<WeekBoard.WeekRow> _list = null!;
 
-    // Written on another thread than the game's, which reads it.
+    // Written by the request's thread, read by the game's.
     private volatile WeekBoard? _board;
 
     protected override string Title => Way.Title;

@@ -8,15 +8,14 @@ using GAME_SET = Kobura.Stage.AllStaticMemberVariable.GAME_SET;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Chooses the edition for this run of the game, and opens its set-up scene.</summary>
+/// <summary>Chooses the edition, and opens its set-up scene.</summary>
 public static class EditionStart
 {
     /// <summary>Chooses the edition without a change of scene.</summary>
     public static void Choose(World world, GAME_SET edition)
     {
-        // The first screen may have loaded the save game of another edition. It must not overwrite this edition's save game.
-        // After a restart the loaded save game may not be that of the edition played last.
-        var before = !SaveGame.Exists ? null
+        // The look in the edition played last, for a player who is new to this one. After a restart, another edition's save game may be loaded.
+        var lastLook = !SaveGame.Exists ? null
             : ForAllEditions.HasPlayed && ForAllEditions.LastPlayed is var last && last != AllStaticMemberVariable.GAME ? last == edition ? null : SaveGame.Instance.LookIn(last)
             : AllStaticMemberVariable.GAME != edition && !EditionHas.HeroOutfits ? SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization
             : null;
@@ -30,7 +29,7 @@ public static class EditionStart
         if (SaveGame.Exists)
         {
             SaveGame.Instance.Load();
-            SaveGame.Instance.BringLook(before);
+            SaveGame.Instance.BringLook(lastLook);
         }
 
         AllStaticMemberVariable.skipAdsOnce = true;

@@ -37,7 +37,7 @@ public static class GlobalSetUp
         private const string Unreadable = "Your save game can't be read now. Perhaps a virus scanner has it open. The game goes on as soon as it can.";
 
         /// <summary>Seconds of waiting after which the player is told the reason.</summary>
-        private const double EverySeconds = 1d;
+        private const double SilentSeconds = 1d;
 
         protected override void OnStart() => StartRoutine(Begin());
 
@@ -78,7 +78,7 @@ public static class GlobalSetUp
         /// </summary>
         private IEnumerable<Wait> Hold(Stack<IDisposable> files, List<string> wanted)
         {
-            for (double told = World.Time.RealNow + EverySeconds; ;)
+            for (double silentUntil = World.Time.RealNow + SilentSeconds; ;)
             {
                 // Opens each file as soon as it is free: a virus scanner goes from one to the next.
                 wanted.RemoveAll(name => TryHold(name, files));
@@ -87,7 +87,7 @@ public static class GlobalSetUp
                     yield break;
                 }
 
-                if (World.Time.RealNow > told)
+                if (World.Time.RealNow > silentUntil)
                 {
                     World.Interface.Notice(Unreadable);
                 }

@@ -24,8 +24,8 @@ public static class LoadingScene
     }
 
     /// <summary>
-    /// The picture of the destination. Each edition has its own picture for scenes without a map; the first edition shows the way to
-    /// school instead. Doors in the story have no picture, since players pass them often and fast.
+    /// The picture of the destination: that of a map, or else that of the edition. Null shows the way to school. In the Tokaze story only
+    /// pictures that are already stored appear, since players pass its doors often and fast.
     /// </summary>
     public static Texture? Picture(World world)
     {

@@ -21,7 +21,7 @@ public sealed partial class LoadingSceneActual : Screen
     /// <summary>The part of the bar for the first picture and the avatar, and the seconds in which half of that part fills.</summary>
     private const float Last = 0.2f, HalfOfLast = 2.5f;
 
-    /// <summary>Seconds of each frame for preparing the picture. Only the bar moves meanwhile.</summary>
+    /// <summary>Seconds of each frame for loading meshes and textures to the graphics card. Only the bar moves meanwhile.</summary>
     private const double CardTime = 0.025;
 
     /// <summary>Metres around the player's place of arrival in which everything is loaded first.</summary>

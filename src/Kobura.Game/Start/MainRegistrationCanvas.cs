@@ -20,8 +20,6 @@ public sealed partial class MainRegistrationCanvas : Screen
     private const float ReadingTime = 0.15f;
     private bool _done;
 
-    private static bool IsOlder => AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV;
-
     /// <summary>Called once per visit, when the account is known.</summary>
     public Action? Ready { get; set; }
 
@@ -100,16 +98,16 @@ public sealed partial class MainRegistrationCanvas : Screen
         _status.Text = profile.userName;
         yield return Wait.Run(isNew ? Show(StartStep.Account, StartStep.End, StartStep.Welcome) : Show(StartStep.End, StartStep.Welcome));
         Proceed();
-        if (isNew && IsOlder && !isKnown)
+        if (isNew && EditionHas.FooterMenu && !isKnown)
         {
             Interface.Notice($"You are \"{profile.userName}\" now. You can change your name under You, on the page Account.");
         }
     }
 
-    /// <summary>Shows each step long enough to read it, in the other editions.</summary>
+    /// <summary>Shows each step for a moment, in editions with a footer menu.</summary>
     private IEnumerable<Wait> Show(params StartStep[] steps)
     {
-        foreach (var step in IsOlder ? steps : [])
+        foreach (var step in EditionHas.FooterMenu ? steps : [])
         {
             _step.Show(step);
             yield return Wait.RealSeconds(ReadingTime);

@@ -26,7 +26,7 @@ internal sealed class SchoolInView : Component
 
     private IEnumerable<Wait> Make()
     {
-        // The first frame continues here before it is drawn.
+        // The first wait ends before the first frame is drawn, so a second one is needed.
         yield return Wait.Frame;
         yield return Wait.Frame;
         _made ??= Task.Run(static () =>

@@ -4,7 +4,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The first screen, where the player chooses one of the game modes. The choice holds until the game ends.</summary>
+/// <summary>The first screen, where the player chooses an edition.</summary>
 [Screen("edition-selection")]
 public sealed partial class SelectionManager : Screen
 {

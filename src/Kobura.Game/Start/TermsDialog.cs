@@ -12,7 +12,7 @@ public sealed partial class TermsDialog : Screen
 
     public Action? Agreed { get; set; }
 
-    /// <summary>The player must answer the question. A no closes the game.</summary>
+    /// <summary>Only the consent closes the dialog.</summary>
     protected override void OnBack() { }
 
     /// <summary>Shows the question in place of <paramref name="screen"/> unless the player has agreed already. Ends with the consent.</summary>

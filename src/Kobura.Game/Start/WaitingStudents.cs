@@ -11,6 +11,7 @@ namespace Kobura.Game.Start;
 /// </summary>
 internal sealed class WaitingStudents : Component
 {
+    /// <summary>Metres from the ground to a student's eyes.</summary>
     private const float EyeHeight = 1.15f;
 
     private static readonly string[] Speeches = ["talk", "talk-lively", "explain", "talk-quiet"];
@@ -21,7 +22,7 @@ internal sealed class WaitingStudents : Component
 
     private IEnumerable<Wait> Come()
     {
-        // The first frame continues here before it is drawn.
+        // The first wait ends before the first frame is drawn, so a second one is needed.
         yield return Wait.Frame;
         yield return Wait.Frame;
         yield return Wait.For(World.Get<PeopleWorkshop>().Rehearsal);

@@ -20,7 +20,7 @@ public sealed class AnimatorTests
     [InlineData(3f, 0f, 40f)]
     [InlineData(0f, 1f, -40f)]
     [InlineData(0f, 0.5f, -20f)]
-    public void A_blend_shows_each_motion_by_how_near_its_point_is(float x, float y, float degrees)
+    public void A_blend_mixes_motions_by_the_distance_to_their_points(float x, float y, float degrees)
     {
         using var puppet = new Puppet(c =>
         {
@@ -65,7 +65,7 @@ public sealed class AnimatorTests
         puppet.World.Run(0.4f);
         Assert.Equal((60f, "sit", false), (puppet.Turned("Leg"), animator.StateName(), animator.IsInTransition()));
 
-        // Both conditions hold now. The more important state wins, stays, and goes on with its second part.
+        // Both conditions hold now. "fall" has priority over "sit", and leads on to "lie".
         animator.SetBool("dead", true);
         puppet.World.Run(0.1f);
         Assert.Equal("fall", animator.StateName());
@@ -100,7 +100,7 @@ public sealed class AnimatorTests
     [InlineData(0.1f)]
     [InlineData(0.037f)]
     [InlineData(0.25f)]
-    public void Events_come_once_a_round(float frame)
+    public void Events_come_once_in_each_loop(float frame)
     {
         var clip = new Clip("step", loops: true) { Length = 1f };
         clip.Rotate("Leg", 0f, Angles.ToRotation(0f, 0f, 0f));

@@ -88,7 +88,7 @@ public sealed class SoundTests
     [InlineData(3e6f)]
     [InlineData(float.NaN)]
     [InlineData(-1f)]
-    public void However_high_a_sound_shall_be_others_are_heard(float pitch)
+    public void A_sound_with_an_extreme_pitch_silences_no_other(float pitch)
     {
         using var world = new World();
         var speaker = world.Get<Speaker>();
@@ -102,7 +102,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void What_is_asked_for_twice_at_once_sounds_once_and_stops_without_a_crack()
+    public void A_sound_played_twice_at_once_is_heard_once_and_stops_without_a_crack()
     {
         using var world = new World();
         var speaker = world.Get<Speaker>();
@@ -131,7 +131,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void A_crowd_that_does_the_same_at_once_is_no_louder_than_three()
+    public void The_same_sound_is_started_at_most_three_times_at_once()
     {
         using var world = new World();
         var speaker = world.Get<Speaker>();
@@ -148,7 +148,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void A_sound_that_is_still_being_made_is_heard_whole_once_it_is_there_but_not_in_another_scene()
+    public void A_sound_still_being_made_is_heard_whole_afterwards_but_not_in_another_scene()
     {
         var catalogue = new Catalogue();
         catalogue.AddScene("next", static _ => []);
@@ -180,7 +180,7 @@ public sealed class SoundTests
     [Theory]
     [InlineData("call")]
     [InlineData("chime")]
-    public void However_many_different_sounds_there_are_at_once_they_are_no_louder_than_some(string kind)
+    public void Forty_sounds_at_once_are_hardly_louder_than_four(string kind)
     {
         _recipes.Add(string.Join("\n\n", Enumerable.Range(0, 40).Select(static i => $"[hit{i}]\nlevel -32\ntone sine {200 + (i * 35)} length=1 fade=0")));
         Assert.InRange(LoudnessOf(40) - LoudnessOf(4), -2f, 2f);
@@ -201,7 +201,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void What_begins_to_sound_far_away_is_not_heard_at_the_ears_first()
+    public void A_distant_sound_is_not_heard_close_by_at_its_beginning()
     {
         _recipes.Add("[flute]\ntone sine 400 length=1 fade=0");
         using var world = new World();

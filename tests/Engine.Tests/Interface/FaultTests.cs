@@ -16,7 +16,7 @@ public sealed class FaultTests
     [InlineData("up")]
     [InlineData("scroll")]
     [InlineData("focus")]
-    public void Around_a_widget_that_fails_the_screen_goes_on(string where)
+    public void A_failing_widget_does_not_stop_its_screen(string where)
     {
         var lines = new List<string>();
         using var world = new World(log: new Log { Write = lines.Add });

@@ -37,7 +37,7 @@ public sealed class InputTests
     }
 
     [Fact]
-    public void Only_the_way_of_the_pointer_while_a_key_is_held_is_a_drag_also_within_one_long_frame()
+    public void Only_pointer_movement_while_a_key_is_held_is_a_drag_even_within_one_frame()
     {
         using var world = new World();
         var input = world.Input;

@@ -31,7 +31,7 @@ public sealed class InteractionTests
     }
 
     [Fact]
-    public void Who_wrote_over_the_game_goes_on_after_a_question_but_a_pressed_button_hears_no_more_keys()
+    public void After_a_dialog_the_focus_returns_to_a_text_field_over_the_game_but_not_to_a_button()
     {
         using var world = new World();
         var ui = world.Interface;
@@ -48,7 +48,7 @@ public sealed class InteractionTests
     }
 
     [Fact]
-    public void A_badge_on_a_button_keeps_no_click_from_it()
+    public void A_click_on_a_badge_presses_its_button()
     {
         using var world = new World();
         int clicks = 0;
@@ -94,7 +94,7 @@ public sealed class InteractionTests
     }
 
     [Fact]
-    public void Right_at_the_edge_of_a_long_list_leads_to_what_stands_below_it()
+    public void The_right_key_leads_from_a_long_list_to_what_stands_below_it()
     {
         using var world = new World();
         var ui = world.Interface;
@@ -191,7 +191,7 @@ public sealed class InteractionTests
     }
 
     [Fact]
-    public void Keys_are_the_games_again_after_a_click_on_a_button_over_it()
+    public void The_game_has_the_keys_again_after_a_click_on_a_button_over_it()
     {
         using var world = new World();
         var ui = world.Interface;
@@ -239,7 +239,7 @@ public sealed class InteractionTests
     }
 
     [Fact]
-    public void A_gamepad_sees_where_it_is_moves_by_its_stick_and_writes()
+    public void A_gamepad_shows_its_focus_moves_it_by_the_stick_and_can_write()
     {
         using var world = new World();
         var ui = world.Interface;
@@ -296,7 +296,7 @@ public sealed class InteractionTests
     }
 
     [Fact]
-    public void A_gamepad_stays_in_a_panel_at_its_end_and_on_what_rests_and_begins_a_grave_question_at_no()
+    public void A_gamepads_focus_stays_in_its_panel_and_on_a_disabled_button_and_starts_a_grave_question_at_no()
     {
         using var world = new World();
         var ui = world.Interface;
@@ -328,7 +328,7 @@ public sealed class InteractionTests
     }
 
     [Fact]
-    public void Who_holds_Enter_for_too_long_agrees_to_nothing()
+    public void Holding_Enter_does_not_answer_the_question_that_it_opened()
     {
         using var world = new World();
         bool agreed = false;
@@ -408,7 +408,7 @@ public sealed class InteractionTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Clicks_reach_the_game_only_through_what_is_a_picture(bool isPicture)
+    public void Clicks_pass_through_a_picture_to_the_game(bool isPicture)
     {
         using var world = new World();
         world.Interface.Open<TestPage>(p => (p.As, p.Make) = (ScreenKind.Hud, () => new Widget { IsPicture = isPicture, Children = { new Button("") { Anchor = Anchor.Fill } } }));
@@ -431,7 +431,7 @@ public sealed class InteractionTests
     }
 
     [Fact]
-    public void Sideways_is_the_neighbour_and_not_the_wide_row_above()
+    public void The_right_key_chooses_the_neighbour_and_not_the_wide_row_above()
     {
         using var world = new World();
         var ui = world.Interface;
@@ -501,7 +501,7 @@ public sealed class InteractionTests
     }
 
     [Fact]
-    public void A_click_meant_for_what_was_there_before_chooses_nothing_on_a_page_that_came_by_itself()
+    public void A_click_right_after_a_page_has_opened_by_itself_chooses_nothing()
     {
         using var world = new World();
         var ui = world.Interface;
@@ -529,7 +529,7 @@ public sealed class InteractionTests
     }
 
     [Fact]
-    public void A_double_click_on_a_grave_button_leaves_the_one_that_takes_its_place()
+    public void A_double_click_on_a_grave_button_does_not_press_the_one_that_takes_its_place()
     {
         using var world = new World();
         var ui = world.Interface;
@@ -556,7 +556,7 @@ public sealed class InteractionTests
             Assert.Equal(gone, removed);
         }
 
-        // After a turn of the wheel or a pull the player sees the next row, and can click it.
+        // After scrolling by wheel or by a drag the player has seen the next row, and can click it at once.
         ui.ScrollPointer(new Vector2(0f, -rows.Children[0].Area.Height));
         ui.PressPointer();
         ui.ReleasePointer();
@@ -572,7 +572,7 @@ public sealed class InteractionTests
     }
 
     [Fact]
-    public void A_double_click_on_what_asks_first_is_no_answer()
+    public void A_double_click_does_not_answer_the_question_that_it_opens()
     {
         using var world = new World();
         var ui = world.Interface;
@@ -593,7 +593,7 @@ public sealed class InteractionTests
     }
 
     [Fact]
-    public void What_is_dragged_tells_where_it_was_dropped()
+    public void A_dragged_widget_reports_where_it_was_dropped()
     {
         using var world = new World();
         var ui = world.Interface;
@@ -613,7 +613,7 @@ public sealed class InteractionTests
     }
 
     [Fact]
-    public void Values_tell_their_changes_unless_set_silently()
+    public void Inputs_report_their_changes_unless_set_silently()
     {
         using var world = new World();
         var ui = world.Interface;

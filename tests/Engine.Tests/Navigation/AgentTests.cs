@@ -62,7 +62,7 @@ public class AgentTests
     }
 
     [Fact]
-    public void Follows_who_moves_and_obeys_pause_and_warp()
+    public void Follows_a_moving_target_and_obeys_pause_and_warp()
     {
         using var room = new Room();
         var agent = Agent(room, Vector3.Zero, new(0f, 0f, 9f), withBody: false);

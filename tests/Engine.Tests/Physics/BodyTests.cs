@@ -7,7 +7,7 @@ namespace Kobura.EngineTests.Physics;
 public class BodyTests
 {
     [Fact]
-    public void After_a_very_large_place_a_small_one_holds_and_shows_things_as_ever()
+    public void Collisions_and_casts_work_in_a_small_place_after_a_very_large_one()
     {
         using var room = new Room(floor: false);
         var land = room.World.Create("land");
@@ -51,9 +51,9 @@ public class BodyTests
         Assert.True(onFloor.IsAsleep && onTable.IsAsleep);
     }
 
-    /// <summary>Meadows have such ground. One in ten things that players threw there used to disappear.</summary>
+    /// <summary>The ground of meadows is such a mesh.</summary>
     [Fact]
-    public void What_lands_on_an_edge_stays_on_ground_that_has_no_inside()
+    public void Things_that_land_on_an_edge_do_not_fall_through_a_flat_mesh()
     {
         using var room = new Room(floor: false);
         Vector3[] corners = [new(-30f, 0f, -30f), new(-30f, 0f, 30f), new(30f, 0f, 30f), new(30f, 0f, -30f)];
@@ -130,7 +130,7 @@ public class BodyTests
     }
 
     [Fact]
-    public void A_moved_wall_pushes_and_a_body_follows_who_places_it()
+    public void A_moved_wall_pushes_and_a_body_follows_its_transform()
     {
         using var room = new Room();
         var wall = room.Box("wall", new(-1f, 0.5f, 0f), new(0.2f, 1f, 4f));
@@ -150,7 +150,7 @@ public class BodyTests
     }
 
     [Fact]
-    public void What_is_put_elsewhere_pushes_nobody_on_its_way()
+    public void A_wall_that_is_lifted_to_another_place_pushes_nobody_on_its_way()
     {
         using var room = new Room();
         var wall = room.Box("wall", new(-0.6f, 0.5f, 0f), new(0.2f, 1f, 4f));

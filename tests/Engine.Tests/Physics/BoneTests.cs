@@ -52,7 +52,7 @@ public class BoneTests
         Assert.True(body.Enabled);
         Assert.Empty(doll.Limbs);
 
-        // Distance between the bone's place and the beginning of its limb. It is small, though only the bone's turn was carried over.
+        // Metres between a bone and the beginning of its limb. It is small although the doll sets only the rotations of most bones.
         static float Apart(RagDollLimb limb) => MathF.Abs(Vector3.Distance(limb.Transform.Position, limb.Middle) - (limb.Bone.End.Length() / 2f));
     }
 

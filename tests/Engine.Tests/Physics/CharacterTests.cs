@@ -50,7 +50,7 @@ public class CharacterTests
     }
 
     [Fact]
-    public void Who_is_free_goes_through_walls_and_over_gaps_until_it_ends()
+    public void A_body_goes_through_walls_and_over_gaps_as_long_as_it_is_free()
     {
         using var room = new Room();
         room.Box("wall", new(0f, 1f, 2f), new(8f, 2f, 0.3f));
@@ -87,7 +87,7 @@ public class CharacterTests
     }
 
     [Fact]
-    public void Who_walks_up_to_a_low_ceiling_stays_below_it()
+    public void A_body_that_walks_upstairs_stays_below_a_low_ceiling()
     {
         using var room = new Room();
         for (int i = 1; i <= 12; i++)
@@ -195,7 +195,7 @@ public class CharacterTests
     }
 
     [Fact]
-    public void Who_is_put_into_another_stays_and_can_walk_away()
+    public void A_body_put_into_another_stays_there_and_can_walk_away()
     {
         using var room = new Room();
         Person(room, Vector3.Zero);
@@ -210,7 +210,7 @@ public class CharacterTests
     }
 
     [Fact]
-    public void No_cart_that_others_put_into_somebody_pushes_them_through_a_wall()
+    public void A_cart_put_into_somebody_does_not_push_them_through_a_wall()
     {
         using var room = new Room();
         room.Box("wall", new(0.3f, 1f, 0f), new(0.1f, 2f, 9f));
@@ -233,7 +233,7 @@ public class CharacterTests
     }
 
     [Fact]
-    public void Who_stands_where_a_tower_is_built_is_not_pushed_through_the_ground_and_walks_out()
+    public void A_body_inside_a_new_tower_is_not_pushed_through_the_ground_and_can_walk_out()
     {
         using var room = new Room();
         var person = Person(room, Vector3.Zero);
@@ -248,7 +248,7 @@ public class CharacterTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Neither_casts_nor_balls_meet_who_is_passable(bool isPassable)
+    public void Casts_and_balls_pass_only_through_a_passable_body(bool isPassable)
     {
         using var room = new Room();
         Person(room, new(0f, 0f, 2f)).IsPassable = isPassable;

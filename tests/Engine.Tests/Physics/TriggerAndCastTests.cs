@@ -45,9 +45,9 @@ public class TriggerAndCastTests
         Assert.Equal(4.8f, person.Transform.Position.Z, 0.1f);
     }
 
-    /// <summary>Each person in a crowd may cast a ray in one frame.</summary>
+    /// <summary>A blast asks this about each thing that it meets.</summary>
     [Fact]
-    public void A_crowd_is_seen_as_fast_however_many_lie_there()
+    public void A_crowded_place_is_recognised_about_as_fast_with_thousands_of_things()
     {
         using var room = new Room();
         double few = FastestLook(0f, 100), many = FastestLook(20f, 8000);

@@ -37,7 +37,7 @@ public sealed class PrivateStorageTests : IDisposable
     }
 
     [Fact]
-    public void In_a_folder_with_other_things_the_game_has_one_of_its_own()
+    public void The_game_makes_a_folder_of_its_own_among_other_things()
     {
         Directory.CreateDirectory(Path.Combine(_root, "pictures"));
         string own = PrivateStorage.In(_root, "Kobura");
@@ -51,7 +51,7 @@ public sealed class PrivateStorageTests : IDisposable
     }
 
     [Fact]
-    public void Who_starts_again_while_the_last_game_ends_is_the_same_player()
+    public void A_game_started_while_the_last_one_ends_gets_the_same_folder()
     {
         var last = PrivateStorage.Open(_root);
         last.Leave();
@@ -76,7 +76,7 @@ public sealed class PrivateStorageTests : IDisposable
     }
 
     [Fact]
-    public void What_the_disk_does_not_take_leaves_the_old_file_and_no_half_of_the_new_one()
+    public void A_failed_write_leaves_the_old_file_and_no_half_of_the_new_one()
     {
         using var storage = PrivateStorage.Open(_root);
         storage.WriteText("notes", "old");
@@ -96,7 +96,7 @@ public sealed class PrivateStorageTests : IDisposable
     }
 
     [Fact]
-    public void Of_what_others_send_only_the_newest_stay_and_no_more_bytes_than_may_be()
+    public void Only_the_newest_files_within_the_limits_stay()
     {
         using var storage = PrivateStorage.Open(_root);
         for (int i = 0; i < 9; i++)
@@ -112,7 +112,7 @@ public sealed class PrivateStorageTests : IDisposable
     }
 
     [Fact]
-    public void Who_starts_after_a_crash_is_the_same_player_though_a_scanner_reads_the_folder()
+    public void After_a_crash_the_game_gets_the_same_folder_even_while_a_scanner_reads_it()
     {
         Directory.CreateDirectory(_root);
         File.WriteAllText(Path.Combine(_root, "played-by"), $"{int.MaxValue} Kobura");

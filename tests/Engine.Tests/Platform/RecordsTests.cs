@@ -26,7 +26,7 @@ public sealed class RecordsTests
     }
 
     [Fact]
-    public void No_list_holds_null_whoever_wrote_the_text() =>
+    public void Null_entries_of_lists_are_left_out() =>
         Assert.Equal(["long", "short"], Records.FromJson<Shelf>("""{"Looks":[null,{"Hair":"long"},null,{}]}""").Looks.Select(static look => look.Hair));
 
     [Fact]

@@ -11,7 +11,7 @@ public sealed class WebRequestsTests
     [Theory]
     [InlineData("slow but sure", true)]
     [InlineData("", false)]
-    public async Task A_reply_may_take_long_on_a_slow_line_as_long_as_it_gets_on(string reply, bool isOk)
+    public async Task A_slow_reply_is_awaited_as_long_as_more_of_it_arrives(string reply, bool isOk)
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
@@ -30,9 +30,9 @@ public sealed class WebRequestsTests
         Assert.Equal((isOk, reply), (got.IsOk, got.Text));
     }
 
-    /// <summary>A laptop that has changed its network has such connections.</summary>
+    /// <summary>A laptop that has changed its network has dead connections.</summary>
     [Fact]
-    public async Task Where_all_connections_are_dead_one_request_waits_in_vain_and_the_next_one_has_another()
+    public async Task After_one_request_on_a_dead_connection_the_next_one_gets_a_new_connection()
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();

@@ -28,7 +28,7 @@ public sealed class EffectTests
     [InlineData("one beside the player", 0.5f, 3f, 1f)]
     [InlineData("stars around the player's head", 0.2f, 2.5f, 1f)]
     [InlineData("a snowflake", 0.09f, 1f, 1f)]
-    public void Right_before_the_lens_nothing_large_hides_all_else(string speck, float size, float distance, float opacity) =>
+    public void Large_specks_close_to_the_lens_are_invisible(string speck, float size, float distance, float opacity) =>
         Assert.Equal((speck, opacity), (speck, ParticleEmitter.Opacity(size, distance)));
 
     [Fact]
@@ -49,7 +49,7 @@ public sealed class EffectTests
     }
 
     [Fact]
-    public void A_decal_lies_on_a_wall_whose_mesh_has_let_go_of_its_corners()
+    public void A_decal_lies_on_a_wall_that_only_has_a_collider()
     {
         var wall = _world.Create("wall").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, 2f, 0f), new Vector3(6f, 4f, 0.2f)));
         var decal = _world.Create("mark").Add<Decal>(d => (d.Size, d.Wall) = (new Vector3(1f, 0.6f, 1f), wall));

@@ -6,7 +6,10 @@ namespace Kobura.EngineTests.Rendering;
 
 public sealed class FlashWatchTests
 {
-    /// <summary>A part of the picture changes between two colours, and its other half shows the opposite colour.</summary>
+    /// <summary>The first fields of the picture change between two colours, and neighbours always show different ones.</summary>
+    /// <param name="aSecond">How often a field returns to its first colour in a second.</param>
+    /// <param name="frames">Frames a second.</param>
+    /// <param name="turning">Degrees a second by which the player turns.</param>
     [Theory]
     [InlineData(5f, 60, "#000000", "#FFFFFF", 576, true)]
     [InlineData(5f, 12, "#000000", "#FFFFFF", 576, true)]

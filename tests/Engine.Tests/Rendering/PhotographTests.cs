@@ -6,7 +6,7 @@ namespace Kobura.EngineTests.Rendering;
 public sealed class PhotographTests
 {
     [Fact]
-    public void A_quick_picture_waits_for_no_line_of_slow_ones()
+    public void A_quick_picture_is_taken_before_those_that_can_wait()
     {
         using World world = new(), school = new(), island = new(), card = new();
         var graphics = world.Get<Graphics>();

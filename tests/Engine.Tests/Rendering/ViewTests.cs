@@ -70,7 +70,7 @@ public sealed class ViewTests
     [Theory]
     [InlineData(9.5f, true)]
     [InlineData(13f, false)]
-    public void A_floor_hides_what_lies_deep_below_it_as_far_as_its_edge_does(float end, bool isHidden)
+    public void A_floor_hides_what_lies_below_it_unless_it_is_seen_past_the_edge(float end, bool isHidden)
     {
         var camera = Camera(Vector3.Zero, new Vector3(8f, 0f, 0f));
         var hidden = new HiddenSpace();
@@ -102,7 +102,7 @@ public sealed class ViewTests
     [InlineData(-20f, 20f, true)]
     [InlineData(-20f, -16f, false)]
     [InlineData(0f, 0f, true)]
-    public void What_passes_through_the_view_touches_it_wherever_it_begins(float from, float to, bool touches)
+    public void A_line_through_the_view_touches_it_wherever_it_begins(float from, float to, bool touches)
     {
         var camera = Camera(Vector3.Zero, Vector3.Zero);
 
@@ -122,7 +122,7 @@ public sealed class ViewTests
     [Theory]
     [InlineData(true, true)]
     [InlineData(false, false)]
-    public void Where_somebody_is_cut_away_nothing_that_they_wear_is_left_in_the_air(bool isWorn, bool isCutAway)
+    public void Worn_things_are_cut_away_with_the_body(bool isWorn, bool isCutAway)
     {
         var body = _world.Create("Body").Add<Skeleton>();
         var head = body.AddBone("Head", body.AddBone("Hips", null, new Vector3(0f, 0f, -0.1f), Quaternion.Identity, Matrix4x4.Identity), new Vector3(0f, 1f, 0.2f),

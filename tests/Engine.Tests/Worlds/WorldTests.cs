@@ -59,7 +59,7 @@ public sealed class WorldTests
     }
 
     [Fact]
-    public void Where_there_are_thousands_of_a_kind_no_frame_is_held_up_in_which_some_go()
+    public void Removing_a_thousand_of_many_components_holds_up_no_frame()
     {
         using var world = new World();
         Add("many", 20_000);
@@ -85,7 +85,7 @@ public sealed class WorldTests
     }
 
     [Fact]
-    public void Whoever_waits_for_something_in_the_game_waits_longer_on_a_slow_machine()
+    public void Waiting_for_something_in_the_game_takes_longer_on_a_slow_machine()
     {
         using var world = new World();
         Assert.True(world.RunUntil(
@@ -99,7 +99,7 @@ public sealed class WorldTests
     }
 
     [Fact]
-    public void Where_no_log_can_be_written_the_game_goes_on()
+    public void A_log_that_cannot_be_written_does_not_stop_the_game()
     {
         var log = new Log { Write = static _ => throw new IOException("The disk is full") };
         log.Info("hello");
@@ -178,7 +178,7 @@ public sealed class WorldTests
     }
 
     [Fact]
-    public void Whoever_goes_with_a_routine_that_can_not_clear_up_keeps_nobody_else_in_the_world()
+    public void A_routine_that_fails_to_clear_up_keeps_no_object_from_being_destroyed()
     {
         using var world = new World();
         bool isCleared = false;
@@ -243,7 +243,7 @@ public sealed class WorldTests
     }
 
     [Fact]
-    public async Task Workers_find_the_systems_of_a_world_while_others_join()
+    public async Task Workers_find_a_worlds_systems_while_others_are_added()
     {
         var joins = new[] { typeof(byte), typeof(short), typeof(int), typeof(long), typeof(float), typeof(double), typeof(char), typeof(string) }
             .Select(static t => typeof(World).GetMethod(nameof(World.Get))!.MakeGenericMethod(typeof(Service<>).MakeGenericType(t)))

@@ -98,7 +98,7 @@ public sealed class ActionMenuTests : IDisposable
     }
 
     [Fact]
-    public void Whatever_is_marked_for_a_button_has_one()
+    public void Every_button_with_a_mark_exists()
     {
         Assert.All(MenuMarks.Buttons, static b =>
         {

@@ -17,7 +17,7 @@ public sealed class LifeAndPowersTests : GameInMap
     private static Life Life => Avatar.Get<Life>()!;
 
     [Fact]
-    public void Who_stands_before_a_dragons_nose_hops_about_unless_their_scepter_scares_it()
+    public void A_dragons_sneeze_makes_the_player_hop_about_unless_their_scepter_scares_it()
     {
         var at = Avatar.Transform.Position + Avatar.Transform.Forward;
         var dragon = World.Spawn("pets/DRAKE", at, Angles.Look(-Avatar.Transform.Forward)).Get<DragonFlame>()!;
@@ -36,7 +36,7 @@ public sealed class LifeAndPowersTests : GameInMap
     }
 
     [Fact]
-    public void Who_has_no_life_left_gets_up_again_where_they_are()
+    public void A_player_without_life_gets_up_again_in_the_same_place()
     {
         var before = Avatar.Transform.Position;
         for (int i = 0; i < 4; i++)
@@ -51,7 +51,7 @@ public sealed class LifeAndPowersTests : GameInMap
     }
 
     [Fact]
-    public void Whom_foam_beats_falls_over_and_stands_up_again_unless_a_shield_keeps_it_off()
+    public void A_beaten_player_falls_over_and_gets_up_again_and_a_shield_keeps_hits_off()
     {
         var friend = World.Create("Friend");
         friend.Transform.Position = Avatar.Transform.Position + new Vector3(2f, 0.1f, 0f);

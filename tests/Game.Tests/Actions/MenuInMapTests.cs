@@ -14,7 +14,7 @@ namespace Kobura.GameTests.Actions;
 public sealed class MenuInMapTests : GameInMap
 {
     [Fact]
-    public void Of_two_places_the_later_one_counts_and_the_avatar_gets_up_to_stand_there_and_look_at_it()
+    public void A_seated_avatar_gets_up_and_teleports_to_the_place_chosen_last()
     {
         var seat = World.All<Seat>().MinBy(s => Vector3.Distance(s.Transform.Position, Avatar.Transform.Position))!;
         Avatar.Transform.Position = seat.Transform.Position + seat.Transform.Forward;
@@ -31,7 +31,7 @@ public sealed class MenuInMapTests : GameInMap
     }
 
     [Fact]
-    public void The_goal_stands_first_and_a_sight_is_in_the_middle_of_the_phone_on_arrival() =>
+    public void The_phone_has_a_sight_in_focus_after_the_way_to_it() =>
         Assert.Empty(PhotoSpot.All.Where(s => s.Scene == World.ActiveScene.Name).Where(spot =>
         {
             QuestManager.Instance.Visit(new QuestHint("", spot.ObjectName), static () => true);
@@ -57,7 +57,7 @@ public sealed class MenuInMapTests : GameInMap
     }
 
     [Fact]
-    public void Who_goes_to_somebody_sought_arrives_beside_them_also_on_their_way()
+    public void A_player_who_goes_to_a_sought_person_arrives_beside_them()
     {
         var sought = World.Spawn("people/student", Place("Place_Fountain") + new Vector3(9f, 0f, 0f));
         sought.Name = "Sought";
@@ -69,7 +69,7 @@ public sealed class MenuInMapTests : GameInMap
     }
 
     [Fact]
-    public void Who_seeks_something_in_the_yard_isnt_taken_into_the_room_behind_the_wall()
+    public void The_way_to_a_thing_in_the_yard_does_not_lead_into_the_room_behind_the_wall()
     {
         var egg = new Vector3(11f, 0f, 36f);
         World.Create("Egg").Transform.Position = egg;
@@ -81,7 +81,7 @@ public sealed class MenuInMapTests : GameInMap
     }
 
     [Fact]
-    public void Who_looks_for_something_in_the_corridor_reads_where_the_door_is_as_they_see_it()
+    public void The_way_in_words_names_the_door_as_the_player_sees_it()
     {
         Avatar.Transform.SetPositionAndRotation(new Vector3(8.5f, 6.6f, 45.2f), Quaternion.Identity);
         World.Run(1f);
@@ -100,7 +100,7 @@ public sealed class MenuInMapTests : GameInMap
     }
 
     [Fact]
-    public void Where_something_holds_on_only_the_way_out_stays_and_it_goes_with_the_other_one()
+    public void A_player_who_is_led_can_choose_only_the_way_out_until_the_leader_is_gone()
     {
         var friend = World.Create("Friend");
         Engagements.Of(Avatar).Begin(new Engagement("is led", Bars.None, Bars.Walking) { With = friend, Yields = static () => false, WayOut = "CANCEL" });

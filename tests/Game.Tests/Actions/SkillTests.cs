@@ -32,7 +32,7 @@ public sealed class SkillTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_lock_opens_for_whoever_has_learnt_it()
+    public void A_lock_opens_only_with_the_skill()
     {
         var door = World.All<SimpleLock>().First().Object;
         var prompt = Doors.All<Prompt>().First(p => p.Key == door.Tag);
@@ -50,7 +50,7 @@ public sealed class SkillTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_moves_on_while_casting_has_cast_nothing_and_can_cast_again()
+    public void An_interrupted_spell_has_no_effect_and_can_be_cast_again()
     {
         var unseen = Avatar.Get<Unseen>()!;
         unseen.Toggle();
@@ -75,7 +75,7 @@ public sealed class SkillTests : IDisposable
 
     /// <summary>Edition KX has no list of people from which the player chooses whom the magic meets.</summary>
     [Fact]
-    public void Magic_of_KX_meets_who_stands_in_the_line_of_sight()
+    public void Magic_in_KX_hits_whoever_stands_in_the_line_of_sight()
     {
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
         Skills.Take(Skill.Witching);
@@ -118,7 +118,7 @@ public sealed class SkillTests : IDisposable
     }
 
     [Fact]
-    public void Who_flies_rises_and_sinks_as_long_as_the_buttons_are_held()
+    public void A_flying_avatar_rises_and_sinks_while_a_button_is_held()
     {
         Avatar.Get<Flying>()!.Rise();
         World.Run(2f);

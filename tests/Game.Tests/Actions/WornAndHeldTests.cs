@@ -62,7 +62,7 @@ public sealed class WornAndHeldTests : GameInMap
     [Theory]
     [InlineData("""{"uniformTexture_KEY":"BLAZER_SUMMER_DEFAULT","hat_KEY":"HAT_1","scarf_KEY":"SCARF_ROUND"}""", true)]
     [InlineData("{ half a", false)]
-    public void Only_a_whole_outfit_of_somebody_else_is_put_on_without_what_is_locked(string sent, bool isWorn)
+    public void A_surprise_outfit_is_worn_only_if_it_is_whole_and_without_locked_things(string sent, bool isWorn)
     {
         string before = SaveGame.Instance.getKoburasEquipment().uniform_KEY;
         Web.Replies["getGoods"] = """{"goods":[{"Item":"HAT_1","Price":2},{"Item":"SCARF_ROUND","Price":2,"IsOwned":true}]}""";
@@ -77,7 +77,7 @@ public sealed class WornAndHeldTests : GameInMap
     }
 
     [Fact]
-    public void Where_all_go_about_in_the_same_clothes_a_surprise_is_still_one()
+    public void A_surprise_outfit_differs_even_if_everybody_wears_the_same()
     {
         var worn = SaveGame.Instance.getKoburasEquipment();
         string before = Records.ToJson(worn);
@@ -91,7 +91,7 @@ public sealed class WornAndHeldTests : GameInMap
     }
 
     [Fact]
-    public void Who_tries_several_looks_can_have_their_own_back_also_in_the_next_map()
+    public void After_several_surprises_the_own_look_can_be_restored_even_in_the_next_map()
     {
         var own = Color.FromHex("#123456");
         SaveGame.Instance.getKoburasEquipment().SetColor("HAIR", own);

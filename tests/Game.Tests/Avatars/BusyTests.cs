@@ -68,7 +68,7 @@ public sealed class BusyTests : IDisposable
     [InlineData("plays", "flies freezes")]
     [InlineData("phones", "flies wields cleans freezes")]
     [InlineData("freezes", "")]
-    public void What_begins_ends_what_it_cannot_go_with(string first, string goesWith, string refused = "")
+    public void A_new_activity_ends_those_that_it_cannot_go_with(string first, string goesWith, string refused = "")
     {
         foreach (string second in All.Keys.Where(k => k != first))
         {
@@ -83,7 +83,7 @@ public sealed class BusyTests : IDisposable
     }
 
     [Fact]
-    public void Whatever_a_hasty_player_begins_and_leaves_in_the_middle_the_avatar_stands_and_walks_in_the_end()
+    public void However_hastily_a_player_changes_activities_the_avatar_can_walk_afterwards()
     {
         var dice = new Random(5);
         for (int round = 0; round < 12; round++)

@@ -31,7 +31,7 @@ public sealed class EngagementsTests : IDisposable
     }
 
     [Fact]
-    public void What_begins_ends_only_what_it_cannot_go_with()
+    public void A_new_engagement_ends_only_those_that_it_cannot_go_with()
     {
         _engagements.Begin(Told("sits", Bars.Posture, Bars.Posture | Bars.Walking));
         _engagements.Begin(Told("plays", Bars.Hands, Bars.Hands));
@@ -41,7 +41,7 @@ public sealed class EngagementsTests : IDisposable
     }
 
     [Fact]
-    public void What_holds_on_refuses_and_nothing_else_ends_for_it()
+    public void An_unyielding_engagement_refuses_a_new_one_and_no_other_ends_for_it()
     {
         _engagements.Begin(Told("carries", Bars.Hands, Bars.Hands));
         _engagements.Begin(Told("rides", Bars.Posture, Bars.Posture) with { Yields = static () => false });
@@ -51,7 +51,7 @@ public sealed class EngagementsTests : IDisposable
     }
 
     [Fact]
-    public void What_begins_waits_for_what_ends_slowly()
+    public void A_new_engagement_waits_for_one_that_ends_slowly()
     {
         var sits = Told("sits", Bars.Posture, Bars.Posture) with { EndsSlowly = true };
         _engagements.Begin(sits);
@@ -65,7 +65,7 @@ public sealed class EngagementsTests : IDisposable
     }
 
     [Fact]
-    public void It_ends_when_the_other_one_goes_and_when_they_go_themselves()
+    public void An_engagement_ends_with_its_partner_and_with_its_owner()
     {
         var other = _game.World.Create("Other");
         _engagements.Begin(Told("follows", Bars.Walking, Bars.Walking) with { With = other });
@@ -80,7 +80,7 @@ public sealed class EngagementsTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_first_has_a_thing_until_they_are_gone()
+    public void A_claimed_thing_stays_taken_until_its_holder_is_gone()
     {
         var (chair, first, second) = (_game.World.Create("Chair"), _game.World.Create("First"), _game.World.Create("Second"));
         Assert.True(Claims.Take(chair, first));

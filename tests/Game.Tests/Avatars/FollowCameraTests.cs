@@ -14,9 +14,10 @@ public sealed class FollowCameraTests : IDisposable
     /// <summary>Seconds in a frame.</summary>
     private const float Frame = 1f / 50f;
 
-    // Metres that the picture's corners need in front of a wall.
+    /// <summary>Metres that the picture's corners need in front of a wall.</summary>
     private const float Gap = 0.1f;
 
+    // Two opposite corners of the stair well.
     private static readonly Vector3 Least = new(-2f, 0f, -3f);
     private static readonly Vector3 Most = new(2f, 3.3f, 3f);
 
@@ -86,7 +87,7 @@ public sealed class FollowCameraTests : IDisposable
     [InlineData(0f)]
     [InlineData(45f)]
     [InlineData(90f)]
-    public void Who_has_a_wall_behind_them_stays_in_sight(float turn)
+    public void An_avatar_with_a_wall_behind_it_stays_in_sight(float turn)
     {
         _game.World.Create("wall").Add<BoxCollider>(static c => (c.Center, c.Size) = (new(15f, 1.5f, -0.35f), new(20f, 3f, 0.2f)));
         var hat = Body.Object.AddChild("hat").Add<MeshRenderer>();
@@ -102,7 +103,7 @@ public sealed class FollowCameraTests : IDisposable
     [InlineData(30f)]
     [InlineData(45f)]
     [InlineData(90f)]
-    public void Who_backs_into_a_corner_stays_in_sight(float turn)
+    public void An_avatar_in_a_corner_stays_in_sight(float turn)
     {
         foreach (var (middle, size) in (ReadOnlySpan<(Vector3, Vector3)>)[
             (new(9f, 1.5f, -0.35f), new(9f, 3f, 0.2f)), (new(9f, 1.5f, 7.8f), new(9f, 3f, 0.2f)),
@@ -122,7 +123,7 @@ public sealed class FollowCameraTests : IDisposable
     [Theory]
     [InlineData(Key.A)]
     [InlineData(Key.D)]
-    public void Who_steps_aside_before_a_wall_keeps_what_is_before_them(Key key)
+    public void Sidesteps_before_a_wall_hardly_turn_the_view(Key key)
     {
         _game.World.Create("wall").Add<BoxCollider>(static c => (c.Center, c.Size) = (new(15f, 1.5f, -1.5f), new(20f, 3f, 0.2f)));
         Body.Position = new(15f, 0f, 0f);
@@ -144,7 +145,7 @@ public sealed class FollowCameraTests : IDisposable
     [Theory]
     [InlineData(0f)]
     [InlineData(180f)]
-    public void Who_stands_between_a_cupboard_and_a_wall_is_soon_seen_from_the_side(float turn)
+    public void An_avatar_between_a_cupboard_and_a_wall_is_soon_seen_from_the_side(float turn)
     {
         foreach (var (z, width, depth) in (ReadOnlySpan<(float, float, float)>)[(-0.5f, 8f, 0.2f), (0.65f, 1.1f, 0.5f)])
         {
@@ -163,7 +164,7 @@ public sealed class FollowCameraTests : IDisposable
     }
 
     [Fact]
-    public void Who_poses_is_seen_from_the_front_until_she_walks_on_ahead()
+    public void The_view_of_the_face_ends_when_the_avatar_walks_on()
     {
         Body.Position = new(20f, 0f, -10f);
         _game.World.Run(2f, Frame);
@@ -181,7 +182,7 @@ public sealed class FollowCameraTests : IDisposable
     }
 
     [Fact]
-    public void Who_turns_away_from_a_wall_and_walks_step_by_step_gets_there()
+    public void Single_steps_away_from_a_wall_lead_straight_ahead()
     {
         _game.World.Create("wall").Add<BoxCollider>(static c => (c.Center, c.Size) = (new(15f, 1.5f, -0.6f), new(20f, 3f, 0.2f)));
         Body.Position = new(15f, 0f, 0f);
@@ -215,7 +216,7 @@ public sealed class FollowCameraTests : IDisposable
     [InlineData(0f)]
     [InlineData(60f)]
     [InlineData(-60f)]
-    public void Who_goes_through_a_gap_in_a_wall_stays_in_sight(float turn)
+    public void An_avatar_in_a_gap_of_a_wall_stays_in_sight(float turn)
     {
         foreach (float middle in (ReadOnlySpan<float>)[11f, 19f])
         {
@@ -239,7 +240,7 @@ public sealed class FollowCameraTests : IDisposable
     }
 
     [Fact]
-    public void Who_aims_between_blocks_sees_past_their_own_head()
+    public void A_player_who_aims_between_blocks_sees_past_the_avatars_head()
     {
         foreach (float x in (ReadOnlySpan<float>)[19.2f, 20.8f])
         {
@@ -269,7 +270,7 @@ public sealed class FollowCameraTests : IDisposable
     }
 
     [Fact]
-    public void Who_stands_in_the_foreground_is_gone_until_they_stand_beside_the_avatar()
+    public void People_in_the_foreground_are_invisible_until_they_stand_beside_the_avatar()
     {
         Body.Position = new(20f, 0f, 0f);
         _game.World.Run(2f, Frame);

@@ -99,7 +99,6 @@ public sealed class HandsTests : IDisposable
         Take("books").Destroy();
         World.Run(0.5f);
         Assert.Null(Body.HeldThing);
-        Assert.Null(Body.HeldThing);
         Assert.True(Body.pickUpItem(World.Spawn("loose/parcel", new Vector3(0f, 0.2f, 1f)).Transform));
     }
 
@@ -142,7 +141,7 @@ public sealed class HandsTests : IDisposable
     }
 
     [Fact]
-    public void Escape_puts_the_phone_away_before_it_pauses_and_a_key_once_used_is_told_no_more()
+    public void Escape_puts_the_phone_away_before_it_pauses_and_used_keys_are_explained_no_more()
     {
         var hud = World.Interface.Screen<MapHud>()!;
         bool Tells(string text) => hud.Find<WrapRow>("hints").Tree().OfType<Label>().Any(l => l.Text == text && l.IsShown);
@@ -191,7 +190,7 @@ public sealed class HandsTests : IDisposable
     }
 
     [Fact]
-    public void A_cart_goes_before_who_pushes_it_until_a_wall_stops_both()
+    public void A_wall_stops_a_pushed_cart_and_its_player()
     {
         World.Create("Wall").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, 1f, 5f), new Vector3(9f, 2f, 0.2f)));
         var cart = World.Spawn("loose/cart", new Vector3(0f, 0f, 1f));
@@ -215,7 +214,7 @@ public sealed class HandsTests : IDisposable
     }
 
     [Fact]
-    public void Nor_does_it_go_through_another_cart()
+    public void A_pushed_cart_does_not_go_through_another()
     {
         var parked = World.Spawn("loose/cart", new Vector3(0f, 0f, 4f));
         var cart = World.Spawn("loose/cart", new Vector3(0f, 0f, 1f));

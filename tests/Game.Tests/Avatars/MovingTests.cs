@@ -78,7 +78,7 @@ public sealed class MovingTests : IDisposable
     }
 
     [Fact]
-    public void Who_crawls_gets_through_a_tunnel_and_up_only_behind_it()
+    public void A_crawling_avatar_gets_through_a_tunnel_and_stands_up_only_behind_it()
     {
         Put(new Vector3(0f, 0f, 4f), 0f);
         Tap(Key.C);
@@ -95,7 +95,7 @@ public sealed class MovingTests : IDisposable
     }
 
     [Fact]
-    public void Who_walks_against_a_door_post_slips_past_it_but_no_wall_lets_anybody_through()
+    public void An_avatar_slips_past_a_door_post_but_not_through_a_wall()
     {
         Put(new Vector3(-10.05f, 0f, 4f), 0f);
         Hold(4f, Key.W);
@@ -107,7 +107,7 @@ public sealed class MovingTests : IDisposable
     }
 
     [Fact]
-    public void Who_falls_into_water_swims_and_climbs_out_over_the_bank()
+    public void An_avatar_in_the_water_swims_and_climbs_out_over_the_bank()
     {
         Put(new Vector3(20f, 0.3f, 0f), 0f);
         World.Run(2f, Frame);
@@ -159,7 +159,7 @@ public sealed class MovingTests : IDisposable
     [InlineData("water")]
     [InlineData("air")]
     [InlineData("energy")]
-    public void Whatever_ends_in_the_middle_the_controls_come_back(string where)
+    public void The_controls_come_back_after_an_interrupted_movement(string where)
     {
         var chair = World.Find("chair")!;
         switch (where)
@@ -196,7 +196,7 @@ public sealed class MovingTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_low_near_people_does_not_look_up()
+    public void A_low_camera_near_people_does_not_look_up()
     {
         Enter();
         var view = UIOptions.Instance.mainCamera1!.Object.Get<FollowCamera>()!;

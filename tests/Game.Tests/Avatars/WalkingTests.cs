@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Avatars;
 
-/// <summary>The player's own way through the school: what the stick does, all the way to the avatar's feet.</summary>
+/// <summary>A player walks through the school with the gamepad's stick.</summary>
 public sealed class WalkingTests : IDisposable
 {
     /// <summary>Seconds in a frame.</summary>
@@ -30,14 +30,14 @@ public sealed class WalkingTests : IDisposable
     {
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         World.Run(1f);
-        var hand = new Hand(World, Body, View);
+        var walker = new Walker(World, Body, View);
         foreach (string place in (string[])["Place_EntranceHall", "Place_Infirmary", "Place_Classroom_3A", "Place_Library", "Place_Roof", "Place_Gym"])
         {
             var from = Body.Position;
             var to = TownPlaces.All.First(p => p.Name == place).At;
-            Assert.True(hand.SetOut(to), place);
+            Assert.True(walker.SetOut(to), place);
             float still = 0f;
-            while (!hand.Steer())
+            while (!walker.Steer())
             {
                 var last = Body.Position;
                 World.Step(Frame);

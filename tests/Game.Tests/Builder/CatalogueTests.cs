@@ -12,7 +12,7 @@ namespace Kobura.GameTests.Builder;
 public sealed class CatalogueTests
 {
     [Fact]
-    public void Everything_in_it_can_be_placed_and_many_small_parts_can_be_worn()
+    public void Everything_in_the_catalogue_can_be_placed_and_has_few_colliders()
     {
         using var world = new World(GameComposition.Catalogue());
         Assert.All(ThingKind.All, kind =>
@@ -21,7 +21,7 @@ public sealed class CatalogueTests
             var it = world.Spawn(kind.Template);
             Assert.InRange(Bounds.Of(it).Size.Length(), 0.1f, 60f);
 
-            // After a block, or on leaving, the player waits until a whole heap of things is removed.
+            // The more colliders things have, the longer the player waits while many of them are removed, for example after a block.
             Assert.InRange(it.AllBelow<Collider>().Count(), 0, kind.Weight * 2);
         });
         Assert.All(TextTable.Read("houses").Blocks, static house => Assert.NotEmpty(HousePiece.Read(house)));
@@ -32,7 +32,7 @@ public sealed class CatalogueTests
     [Theory]
     [InlineData(Key.F2, Key.Escape, Key.Down, Key.Enter)]
     [InlineData(Key.PadMenu, Key.PadEast, Key.PadDown, Key.PadSouth)]
-    public void Who_has_no_mouse_places_things_by_keys_and_reads_what_each_key_does(Key on, Key back, Key down, Key choose)
+    public void Without_a_mouse_things_are_placed_by_keys_and_each_key_is_explained(Key on, Key back, Key down, Key choose)
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (world, screens) = (game.World, game.World.Interface);
@@ -83,7 +83,7 @@ public sealed class CatalogueTests
     }
 
     [Fact]
-    public void Nothing_is_placed_behind_a_wall_also_if_somebody_stands_before_it()
+    public void Nothing_is_placed_behind_a_wall_even_if_somebody_stands_before_it()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var world = game.World;
@@ -104,7 +104,7 @@ public sealed class CatalogueTests
     }
 
     [Fact]
-    public void Another_pattern_goes_onto_what_is_still_in_hand_and_the_same_one_onto_one_more()
+    public void Another_pattern_changes_the_thing_in_hand_and_the_same_one_adds_a_second_thing()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var world = game.World;
@@ -121,7 +121,7 @@ public sealed class CatalogueTests
     }
 
     [Fact]
-    public void The_keys_that_undo_belong_to_the_builder_also_while_nothing_is_in_hand()
+    public void The_undo_keys_belong_to_the_builder_even_with_nothing_in_hand()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var world = game.World;

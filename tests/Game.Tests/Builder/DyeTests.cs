@@ -32,7 +32,7 @@ public sealed class DyeTests : IDisposable
     }
 
     [Fact]
-    public void Worlds_that_are_built_beside_the_game_dye_their_things_meanwhile()
+    public void Worlds_that_are_built_in_parallel_can_dye_their_things()
     {
         var shown = new Color[8];
         Parallel.For(0, shown.Length, i =>

@@ -29,7 +29,7 @@ public sealed class EditingTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void The_mouse_drags_it_over_the_ground_and_along_its_arrows()
+    public void The_mouse_drags_the_box_over_the_ground_and_along_its_arrows()
     {
         Drag(new Vector2(640f, 360f), new Vector2(200f, 0f));
         Assert.Same(_box, _editing.Chosen);
@@ -50,7 +50,7 @@ public sealed class EditingTests : IDisposable
     }
 
     [Fact]
-    public void Keys_do_the_same_in_steps_and_limits_are_those_of_the_thing()
+    public void Keys_move_turn_and_size_the_box_in_steps_and_within_its_limits()
     {
         _editing.Choose(_box);
         _handles.Focus();
@@ -74,7 +74,7 @@ public sealed class EditingTests : IDisposable
     }
 
     [Fact]
-    public void After_something_without_handles_the_next_one_has_its_own_again()
+    public void After_a_thing_without_handles_the_next_one_has_the_chosen_tool_again()
     {
         _editing.Use(EditTools.Turn);
         _editing.Choose(new Box { Tools = EditTools.None });

@@ -13,19 +13,19 @@ using Xunit;
 
 namespace Kobura.GameTests.Builder;
 
-/// <summary>A machine that finds a land of cubes on the server which another machine has stored.</summary>
+/// <summary>The server has a land of cubes that the player has stored there from another machine.</summary>
 public sealed class LandKeeperTests : IDisposable
 {
-    private static readonly string Elsewhere = CubeText.Write([new DocumentEntry(5, 0, [3]), new DocumentEntry(6, 0, [3])]);
+    private static readonly string LandFromElsewhere = CubeText.Write([new DocumentEntry(5, 0, [3]), new DocumentEntry(6, 0, [3])]);
 
     private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Where_nothing_was_built_since_it_stands_there_and_again_after_a_restart()
+    public void A_newer_land_from_the_server_replaces_an_unchanged_one_even_after_a_restart()
     {
-        _game.Web.Replies["downloadVoxelMap"] = $"OK†77†{Elsewhere}";
+        _game.Web.Replies["downloadVoxelMap"] = $"OK†77†{LandFromElsewhere}";
         var ground = Enter();
         Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 2, 5f));
         Leave(ground);
@@ -36,11 +36,11 @@ public sealed class LandKeeperTests : IDisposable
         Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 1, 5f));
 
         // A server's owner could also send such a land. So the player can get the old one back, even after the next start.
-        Assert.Equal(Elsewhere, new BuilderMemory().LandBefore);
+        Assert.Equal(LandFromElsewhere, new BuilderMemory().LandBefore);
     }
 
     [Fact]
-    public void Whatever_a_server_sends_one_after_the_other_the_players_own_land_can_come_back()
+    public void The_players_own_land_can_be_restored_whatever_the_server_has_sent()
     {
         var ground = Enter();
         ground.Set(9, 1);
@@ -62,7 +62,7 @@ public sealed class LandKeeperTests : IDisposable
     [Theory]
     [InlineData(2, 0)]
     [InlineData(4, 1)]
-    public void Who_builds_on_two_machines_reads_of_another_land_only_if_it_is_one(byte cube, int notices)
+    public void A_player_on_two_machines_reads_of_another_land_unless_it_continues_their_own(byte cube, int notices)
     {
         var ground = Enter();
         Enumerable.Range(0, 10).ToList().ForEach(i => ground.Set(i, 2));
@@ -84,7 +84,7 @@ public sealed class LandKeeperTests : IDisposable
     [Fact]
     public void The_land_of_a_back_up_stays_and_the_one_online_is_kept_under_a_name()
     {
-        _game.Web.Replies["downloadVoxelMap"] = $"OK†77†{Elsewhere}";
+        _game.Web.Replies["downloadVoxelMap"] = $"OK†77†{LandFromElsewhere}";
         var ground = Enter();
         Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 2, 5f));
         Leave(ground);
@@ -100,9 +100,9 @@ public sealed class LandKeeperTests : IDisposable
     }
 
     [Fact]
-    public void On_another_server_the_players_land_comes_along_whatever_that_one_has()
+    public void On_another_server_the_player_keeps_their_land_whatever_is_stored_there()
     {
-        _game.Web.Replies["downloadVoxelMap"] = $"OK†77†{Elsewhere}";
+        _game.Web.Replies["downloadVoxelMap"] = $"OK†77†{LandFromElsewhere}";
         var ground = Enter();
         Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 2, 5f));
         Leave(ground);
@@ -119,7 +119,7 @@ public sealed class LandKeeperTests : IDisposable
     [InlineData("emptied by the player", 0)]
     public void A_land_that_is_lost_here_comes_back_and_an_emptied_one_stays_empty(string? found, int cubes)
     {
-        _game.Web.Replies["downloadVoxelMap"] = $"OK†77†{Elsewhere}";
+        _game.Web.Replies["downloadVoxelMap"] = $"OK†77†{LandFromElsewhere}";
         var ground = Enter();
         Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 2, 5f));
         Leave(ground);
@@ -136,19 +136,19 @@ public sealed class LandKeeperTests : IDisposable
     }
 
     [Fact]
-    public void Where_something_was_built_that_stays_and_the_other_land_is_kept_under_a_name()
+    public void A_changed_land_stays_and_the_one_from_the_server_is_kept_under_a_name()
     {
         var ground = Enter();
         ground.Set(9, 1);
         Leave(ground);
-        _game.Web.Replies["downloadVoxelMap"] = $"OK†77†{Elsewhere}";
+        _game.Web.Replies["downloadVoxelMap"] = $"OK†77†{LandFromElsewhere}";
         ground = Enter();
-        Assert.True(_game.World.RunUntil(() => _game.Web.Asked.Any(static f => f["func"] == "uploadNewVoxelMap" && f["content"] == Elsewhere), 5f));
+        Assert.True(_game.World.RunUntil(() => _game.Web.Asked.Any(static f => f["func"] == "uploadNewVoxelMap" && f["content"] == LandFromElsewhere), 5f));
         Assert.Equal(9, ground.Cubes.All.Single().Number);
     }
 
     [Fact]
-    public void Whoever_stands_where_a_land_comes_gets_on_top_of_it()
+    public void Somebody_who_stands_where_a_land_is_loaded_gets_on_top_of_it()
     {
         var (ground, who) = (Enter(), _game.World.Create("Somebody"));
         who.Transform.Position = ground.MiddleOf(CubeGrid.NumberOf(7, 0, 7)) - new Vector3(0.2f, 0.5f, 0f);

@@ -36,11 +36,11 @@ public sealed class PlacedThingsTests
     [InlineData("0123456789ab bench at=0,0,NaN", null)]
     [InlineData("0123456789ab bench at=0,0,0 at=1,0,0", null)]
     [InlineData("0123456789ab bench 0 0 0", null)]
-    public void Lines_that_others_wrote_become_possible_things_or_none(string line, string? kept) =>
+    public void Lines_from_outside_become_valid_things_or_none(string line, string? kept) =>
         Assert.Equal(kept, PlacedThings.Read(Head + line)!.SingleOrDefault()?.ToText());
 
     [Fact]
-    public void An_endless_list_ends_and_another_document_is_none()
+    public void A_list_has_a_limit_and_a_newer_format_is_refused()
     {
         string endless = Head + string.Concat(Enumerable.Range(0, 9000).Select(static i => $"{i:x12} bench at=0,0,0\n"));
         Assert.Equal(PlacedThings.Most, PlacedThings.Read(endless)!.Count);

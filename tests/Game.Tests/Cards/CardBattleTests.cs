@@ -101,9 +101,9 @@ public sealed class CardBattleTests : IDisposable
         Assert.Null(Battle.Board);
     }
 
-    /// <summary>The server pays for no battle that is over sooner.</summary>
+    /// <summary>The server pays nothing for shorter battles.</summary>
     [Fact]
-    public void Who_clicks_without_thinking_isnt_too_quick_for_the_server()
+    public void The_quickest_battle_lasts_long_enough_for_its_reward()
     {
         TCG_Manager.Instance.OnClick_ShowCanvas();
         foreach (var deal in new[] { true, false }.Select(static begins => Enumerable.Range(0, 100).Select(Deal).First(d => new ComputerBattle(d).IsMyTurn == begins)))
@@ -127,7 +127,7 @@ public sealed class CardBattleTests : IDisposable
     [InlineData(0f, "")]
     [InlineData(6f, "")]
     [InlineData(6f, "FAIL†" + TryAgain.Busy)]
-    public void Who_closes_the_game_before_a_battle_is_paid_gets_the_reward_the_next_time(float seconds, string answer)
+    public void A_battle_that_was_not_paid_when_the_game_closed_is_paid_the_next_time(float seconds, string answer)
     {
         string reward = _game.Web.Replies["getRewards"];
         _game.Web.Replies["getRewards"] = answer;
@@ -226,7 +226,7 @@ public sealed class CardBattleTests : IDisposable
     }
 
     [Fact]
-    public void Who_makes_a_battle_again_because_the_answer_was_lost_comes_to_it()
+    public void Making_a_battle_again_after_a_lost_answer_leads_to_the_first_one()
     {
         TCG_Manager.Instance.OnClick_ShowCanvas();
         _game.World.Run(0.5f);
@@ -241,7 +241,7 @@ public sealed class CardBattleTests : IDisposable
     }
 
     [Fact]
-    public void An_invitation_shows_its_terms_and_whoever_declines_finds_the_old_battle()
+    public void An_invitation_shows_its_terms_and_declining_it_leads_back_to_the_old_battle()
     {
         TCG_Manager.Instance.OnClick_ShowCanvas();
         Begin(Deal(3));

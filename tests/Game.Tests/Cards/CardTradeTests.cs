@@ -14,7 +14,7 @@ public sealed class CardTradeTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void What_is_written_on_a_page_outlasts_the_news_of_a_battle()
+    public void Typed_text_stays_when_news_of_a_battle_arrives()
     {
         var answers = new TaskCompletionSource();
         _game.Web.Slow["checkForMePVP"] = answers.Task;
@@ -47,7 +47,7 @@ public sealed class CardTradeTests : IDisposable
     }
 
     [Fact]
-    public void A_double_click_never_swaps_for_the_card_that_the_partner_has_just_put_there_instead()
+    public void A_double_click_does_not_accept_a_card_that_the_partner_has_just_changed()
     {
         var screens = _game.World.Interface;
         Offers("1-other-dragon");
@@ -61,7 +61,7 @@ public sealed class CardTradeTests : IDisposable
         _game.World.Run(0.2f);
         Assert.Null(screens.Find("finalize-trade"));
 
-        // Any player who sees the new card can take it.
+        // The player has seen the new card now, and can accept it.
         Assert.True(screens.Click("trade 1"));
         Assert.True(screens.Click("finalize-trade"));
         _game.World.Run(0.2f);

@@ -16,7 +16,7 @@ public sealed class DresserTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void The_record_travels_whole_and_small_in_the_order_that_everybody_knows()
+    public void A_look_is_sent_whole_within_its_limit_and_in_the_expected_order()
     {
         var worn = new EquippedKobura { skin = 4, RINGS = { l_ring = 7 } };
         foreach (var slot in OutfitSlot.All)
@@ -36,7 +36,7 @@ public sealed class DresserTests : IDisposable
     }
 
     [Fact]
-    public void Who_wears_pyjamas_keeps_them_on_when_dressed_and_has_the_new_clothes_afterwards()
+    public void Pyjamas_stay_on_when_the_look_changes_and_the_new_clothes_show_afterwards()
     {
         var somebody = _game.World.Create("somebody");
         var person = somebody.Dress(EquippedKoburaTransfer.Mine());
@@ -52,7 +52,7 @@ public sealed class DresserTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_dressed_anew_wears_what_the_record_says_and_nothing_else()
+    public void A_newly_dressed_person_wears_exactly_what_the_record_says()
     {
         var scarfless = new EquippedKobura { glasses_KEY = "GLASSES_1_NERD", schoolbagBack_KEY = "BAG_BACK_SCHOOL", SCEPTER_L = 0, hat_KEY = "BAG_BACK_SCHOOL" };
         scarfless.SetColor("GLASSES", Color.Black);
@@ -119,7 +119,7 @@ public sealed class DresserTests : IDisposable
     }
 
     [Fact]
-    public void A_forged_record_loses_what_cannot_be_and_the_rest_shows()
+    public void A_forged_record_loses_its_invalid_values_and_the_rest_shows()
     {
         string colors = string.Join(',', Enumerable.Repeat("""{"APPLIED_KEY":"SCARF","_R":1}""", 90));
         var got = EquippedKoburaTransfer.Read(
@@ -135,7 +135,7 @@ public sealed class DresserTests : IDisposable
 
     /// <summary>Such a save game can come from a foreign back-up. The start menu waits for the look.</summary>
     [Fact]
-    public async Task Whoever_wears_more_handmade_things_than_anybody_can_is_dressed_all_the_same()
+    public async Task Too_many_handmade_things_are_left_out_and_the_rest_of_the_look_shows()
     {
         string things = string.Join(',', Enumerable.Range(0, 60_000).Select(static i => $$"""{"asset_id":"{{i}}"}"""));
         var fitting = Task.Run(() => LookRecord.Fit($$"""{"skin":3,"ASSET_2_0_EQUIPS":[{{things}}]}"""));

@@ -52,7 +52,7 @@ public sealed class WardrobePageTests : IDisposable
     }
 
     [Fact]
-    public void Undo_also_brings_back_what_a_look_from_elsewhere_took_the_place_of()
+    public void Undo_also_brings_back_the_clothes_from_before_a_look_from_elsewhere()
     {
         Worn.uniform_KEY = "BLAZER_SUMMER_DEFAULT";
         MenuAvatar.Wear(_game.World, new EquippedKobura());
@@ -113,7 +113,7 @@ public sealed class WardrobePageTests : IDisposable
     }
 
     [Fact]
-    public void A_quest_unlocks_clothes_where_it_is_told()
+    public void A_quest_unlocks_clothes_in_its_edition()
     {
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
         _game.Web.Replies["getGoods"] = """{"goods":[{"Item":"SCARF_ROUND","Price":2}]}""";
@@ -201,7 +201,7 @@ public sealed class WardrobePageTests : IDisposable
     }
 
     [Fact]
-    public void Who_wears_a_girls_look_keeps_what_are_no_clothes()
+    public void Copying_a_girls_look_changes_only_clothes()
     {
         (Worn.cubeMap, Worn.shadowHair_R, Worn.STROKE_L, Worn.mermaid_R, Worn.hat_KEY) = (2, 0.25f, 7, 0.5f, "HAT_1");
         Screens.Open<GirlsCustomizationSaveManager>();
@@ -215,7 +215,7 @@ public sealed class WardrobePageTests : IDisposable
     [Theory]
     [InlineData("OK†Bought†0", "SCARF_ROUND")]
     [InlineData("FAIL†You need more points", EquippedKobura.Nothing)]
-    public void Where_clothes_cost_points_only_what_is_paid_is_worn(string reply, string worn)
+    public void Clothes_that_cost_points_are_worn_only_once_they_are_paid(string reply, string worn)
     {
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
         _game.Web.Replies["getGoods"] = """{"goods":[{"Item":"SCARF_ROUND","Price":2},{"Item":"SCARF_BACK","Price":2,"IsOwned":true}]}""";
@@ -252,7 +252,7 @@ public sealed class WardrobePageTests : IDisposable
     }
 
     [Fact]
-    public void In_QZ_a_click_unlocks_for_nothing_what_the_server_has_not_left_open()
+    public void In_QZ_a_click_unlocks_closed_things_free_of_charge()
     {
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.QZ;
         _game.Web.Replies["getGoods"] = """{"goods":[{"Item":"SCARF_ROUND","Price":2},{"Item":"TAIL_FOX","Price":2}],"open":["SCARF_ROUND"]}""";

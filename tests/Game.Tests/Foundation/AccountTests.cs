@@ -77,7 +77,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void Who_plays_after_a_log_out_reads_nothing_of_what_friends_said_nor_finds_their_rooms()
+    public void A_log_out_clears_the_messages_and_the_private_lobby()
     {
         CanvasLoggerManager.Instance.addHistoryItem("Ben: I live in Mill Lane");
         RoomVisit.Instance.PrivateLobby = "our word";
@@ -90,7 +90,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void Who_logs_in_on_somebody_elses_server_reads_who_gets_the_password()
+    public void The_log_in_names_a_foreign_server_that_gets_the_password()
     {
         GameState.ServerAddress = "https://play.example.org";
         Screens.Click("Log in");

@@ -13,7 +13,7 @@ public sealed class AdvertTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_break_comes_seldom_and_keeps_the_player_from_nothing()
+    public void A_break_comes_seldom_and_does_not_interrupt_the_player()
     {
         AdsEngine.showADS_Engine();
         AdsEngine.showADS_Engine();
@@ -33,7 +33,7 @@ public sealed class AdvertTests : IDisposable
     [InlineData(true, false, "1", false)]
     [InlineData(false, true, "1", false)]
     [InlineData(false, false, "3", false)]
-    public void Who_is_free_of_breaks_sees_none(bool restricted, bool isFree, string type, bool comes)
+    public void Players_free_of_breaks_see_none(bool restricted, bool isFree, string type, bool comes)
     {
         (TRICK_IS_ACTIVATED, IS_ADFREE, AD_TYPE, skipAdsOnce) = (restricted, isFree, type, false);
         _game.World.Run((float)AdsEngine.Distance + 1f, 0.1f);

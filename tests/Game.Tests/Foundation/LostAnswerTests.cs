@@ -12,7 +12,7 @@ namespace Kobura.GameTests.Foundation;
 public sealed class LostAnswerTests
 {
     [Fact]
-    public async Task Who_tries_again_because_the_answer_was_lost_uses_up_one_surprise_and_hears_what_was_in_it()
+    public async Task A_request_repeated_after_a_lost_answer_uses_up_one_surprise_and_tells_what_was_in_it()
     {
         using var web = new WebRequests();
         using var game = new GameFixture(GameComposition.Catalogue(), web);

@@ -14,7 +14,7 @@ public sealed class OutboxTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void What_earlier_games_had_yet_to_tell_arrives_once_and_for_the_account_that_earned_it()
+    public void Unsent_messages_of_earlier_versions_arrive_once_and_for_their_own_account()
     {
         _game.Storage.WriteText("untold", """
             [{"Server":"","Account":5,"Func":"incrementHug","Fields":[]},{"Server":"","Account":6,"Func":"incrementTalk","Fields":[]},

@@ -73,7 +73,7 @@ public sealed class ProfileTests : IDisposable
     [InlineData("FAIL†Too many requests, please wait a moment", true)]
     [InlineData("FAIL†The device has no account", true)]
     [InlineData("FAIL†There is no such player", false)]
-    public void What_was_won_is_told_again_to_a_server_that_was_only_busy(string reply, bool isToldAgain)
+    public void A_win_is_reported_again_if_the_server_was_only_busy(string reply, bool isToldAgain)
     {
         basicUser = new() { userName = "Ann", accountNumber = 5 };
         _game.Web.Replies["incrementKillsPvP"] = reply;
@@ -91,7 +91,7 @@ public sealed class ProfileTests : IDisposable
     [InlineData(5, "OK", false, false)]
     [InlineData(5, "DISCONNECT†Too many items", false, true)]
     [InlineData(5, "BANNED†You may not build any more", true, true)]
-    public void Who_floods_a_well_visited_room_has_to_go(int players, string reply, bool isBanned, bool goes)
+    public void A_player_who_floods_a_well_visited_room_has_to_leave(int players, string reply, bool isBanned, bool goes)
     {
         _game.Web.Replies["trackSpammers"] = reply;
         for (int i = 0; i < players; i++)

@@ -13,7 +13,7 @@ public sealed class PurseTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_a_purchase_leaves_is_known_even_if_its_menu_has_closed_meanwhile(bool hasClosed)
+    public void The_points_left_after_a_purchase_are_known_even_if_its_menu_has_closed(bool hasClosed)
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         game.Web.Replies["subtractLoyalty"] = "OK†Yours†17";

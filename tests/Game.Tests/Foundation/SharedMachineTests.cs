@@ -12,7 +12,7 @@ namespace Kobura.GameTests.Foundation;
 public sealed class SharedMachineTests
 {
     [Fact]
-    public async Task What_a_brother_does_whose_account_has_left_the_machine_does_not_happen_to_his_sisters()
+    public async Task A_game_that_still_shows_a_logged_out_account_cannot_act_for_the_devices_own_one()
     {
         using var web = new WebRequests();
         using var game = new GameFixture(GameComposition.Catalogue(), web);

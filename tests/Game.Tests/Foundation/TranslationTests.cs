@@ -24,7 +24,7 @@ public sealed partial class TranslationTests : IDisposable
     [InlineData("localization_en", "Settings")]
     [InlineData("localization_de", "Einstellungen")]
     [InlineData("../../device", "Settings")]
-    public void A_language_answers_and_english_helps_out(string language, string settings)
+    public void Texts_come_in_the_chosen_language_or_else_in_English(string language, string settings)
     {
         var texts = TranslationManager.Instance;
         texts.switchTranslation(language);
@@ -46,7 +46,7 @@ public sealed partial class TranslationTests : IDisposable
     [InlineData("Ready in 2.5 s", "Fertig in 2,5 s")]
     [InlineData("24.12.2026", "24.12.2026")]
     [InlineData("Save\n\nMika\n\n3 of 5 are here", "Speichern\n\nMika\n\n3 von 5 sind da")]
-    public void Screens_are_translated_by_what_is_written_on_them(string text, string said)
+    public void Texts_of_screens_are_translated_by_their_English_words(string text, string said)
     {
         var texts = new ScreenTexts(new()
         {
@@ -125,7 +125,7 @@ public sealed partial class TranslationTests : IDisposable
     }
 
     [Fact]
-    public async Task Signs_that_are_painted_beside_the_game_are_in_the_language_that_the_player_settles_on()
+    public async Task Signs_painted_in_the_background_are_in_the_language_chosen_last()
     {
         var texts = TranslationManager.Instance;
         texts.switchTranslation("localization_en");
@@ -158,7 +158,7 @@ public sealed partial class TranslationTests : IDisposable
 
     /// <summary>A new text needs a line in the folder of each language; that the languages have the same lines is checked above.</summary>
     [Fact]
-    public void Whatever_the_game_tells_is_translated()
+    public void Every_text_in_the_games_code_is_translated()
     {
         var texts = TranslationManager.Instance;
         texts.switchTranslation("localization_ja");

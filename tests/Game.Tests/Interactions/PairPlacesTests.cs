@@ -44,7 +44,7 @@ public sealed class PairPlacesTests : IDisposable
     [InlineData("carried on the back", "RightHand", "Spine3", 1f)]
     [InlineData("carried on the back", "LeftHand", "Spine3", 0.8f)]
     [InlineData("carried in arms", "RightHand", "Spine3", 0.8f)]
-    public void Hands_lie_on_the_other_one_whatever_size_they_have(string how, string hand, string bone, float size)
+    public void Hands_lie_on_the_other_avatar_whatever_its_size(string how, string hand, string bone, float size)
     {
         var (leader, other) = (Person(1f), Person(size));
         other.Transform.Position = new Vector3(0f, 0f, 1f);

@@ -12,6 +12,7 @@ namespace Kobura.GameTests.Interface;
 public sealed class BagMenuTests : IDisposable
 {
     private static readonly GearRoll Plain = new(0, 0, 0, 0, 0, 0, 0);
+    // Places in the bag's board, from its upper left corner.
     private static readonly Vector2 NewThing = new(30f, 30f), Hand = new(20f, 150f), OtherHand = new(75f, 120f), Outside = new(-200f, 50f);
 
     private readonly GameFixture _game = new(GameComposition.Catalogue());
@@ -49,7 +50,7 @@ public sealed class BagMenuTests : IDisposable
     }
 
     [Fact]
-    public void What_is_put_on_while_the_line_is_cut_is_kept_as_soon_as_it_is_back()
+    public void A_change_made_offline_is_saved_once_the_connection_is_back()
     {
         var screen = Open(new BagEntry(7, "Swords/1", BagPlace.New, 0, Plain));
         Drag(NewThing, Hand);

@@ -17,9 +17,9 @@ public sealed class ClumsyPlayerTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Without a server, all buttons twice and keys in between, also while something loads.</summary>
+    /// <summary>The player presses random buttons twice and keys in between, without a server and also while something loads.</summary>
     [Fact]
-    public void Whatever_the_player_does_nothing_breaks_and_the_way_to_play_stays_open()
+    public void Random_clicks_and_keys_break_nothing_and_the_player_can_still_play()
     {
         World.EnterScene(AllStaticMemberVariable.SCENE_GENERIC_START);
         for (int i = 0; i < 250; i++)

@@ -52,7 +52,7 @@ public sealed class EconomyMenuTests : IDisposable
     }
 
     [Fact]
-    public void Who_closes_the_menu_before_the_server_answers_has_the_skill_all_the_same()
+    public void A_skill_whose_purchase_was_answered_too_late_is_owned_all_the_same()
     {
         Begin();
         _game.Web.Replies["getGoods"] = Goods.Replace("}]", ",\"IsOwned\":true}]", StringComparison.Ordinal);
@@ -77,7 +77,7 @@ public sealed class EconomyMenuTests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_while_the_wheel_turns_has_the_prize_and_is_told()
+    public void A_prize_is_kept_and_told_if_the_player_leaves_while_the_wheel_turns()
     {
         Begin();
         _game.World.Interface.Open<SelIntro>();

@@ -29,7 +29,7 @@ public sealed class FooterMenuTests : IDisposable
     }
 
     [Fact]
-    public void One_panel_is_open_at_a_time_and_comes_back_with_its_tab()
+    public void Only_one_panel_is_open_and_it_comes_back_with_its_tab()
     {
         Screens.Open<MimzuFooterNavigationManager>();
         Press("Settings");

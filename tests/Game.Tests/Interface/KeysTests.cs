@@ -42,7 +42,7 @@ public sealed class KeysTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_plays_with_a_gamepad_is_told_only_what_it_can_do()
+    public void Hints_name_only_keys_of_the_device_in_use()
     {
         Controls.Apply(Input, SaveGame.Instance.newJSON.jsonConfig);
         Assert.Equal(("X", "F2", "F5"), (Hints("MenuCANCEL"), Hints("Panel"), Hints("Lesson")));
@@ -60,7 +60,7 @@ public sealed class KeysTests : IDisposable
     }
 
     [Fact]
-    public void Only_a_fitting_key_is_taken_and_waiting_can_be_left()
+    public void Only_a_valid_key_is_accepted_and_Escape_ends_the_waiting()
     {
         Screens.Open<KeysMenu>();
         Choose("Jump-Key", Key.F11, Key.Escape);

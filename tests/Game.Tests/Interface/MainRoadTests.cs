@@ -62,7 +62,7 @@ public sealed class MainRoadTests : IDisposable
         Assert.True(world.Interface.Click("skip"));
         Assert.NotNull(world.Interface.Screen<SelIntro>());
 
-        // After a map the game doesn't ask for the edition again, but still looks for the server.
+        // After a map the player doesn't wait for the server again, but the game still looks for it.
         bool ready = false;
         int asked = _game.Web.Asked.Count;
         world.Interface.Open<MainRegistrationCanvas>(c => c.Ready = () => ready = true);
@@ -95,7 +95,7 @@ public sealed class MainRoadTests : IDisposable
     [InlineData(149f, false, false)]
     [InlineData(150f, false, true)]
     [InlineData(400f, true, false)]
-    public void Who_was_away_for_long_connects_anew_in_the_menu_and_goes_on_in_a_map(float seconds, bool isInMap, bool reconnects)
+    public void After_a_long_absence_the_menu_connects_anew_but_a_map_goes_on(float seconds, bool isInMap, bool reconnects)
     {
         var world = _game.World;
         GlobalSetUp.MakeManagers();
@@ -115,7 +115,7 @@ public sealed class MainRoadTests : IDisposable
     [InlineData(false, 7, true)]
     [InlineData(true, 7, false)]
     [InlineData(true, 8, true)]
-    public void Who_looks_something_up_for_a_letter_finds_it_as_they_left_it_unless_another_account_plays_here(bool isWriting, int account, bool reconnects)
+    public void An_open_page_survives_a_long_absence_unless_another_account_plays_here(bool isWriting, int account, bool reconnects)
     {
         var (world, screens) = (_game.World, _game.World.Interface);
         GlobalSetUp.MakeManagers();

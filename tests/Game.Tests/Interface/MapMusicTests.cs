@@ -20,7 +20,7 @@ public sealed class MapMusicTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_rooms_music_stays_for_who_steps_out_for_a_moment_and_goes_on_for_who_comes_back()
+    public void A_rooms_music_plays_on_for_a_moment_outside_and_resumes_on_the_players_return()
     {
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);

@@ -69,7 +69,7 @@ public sealed class MessageHistoryTests : IDisposable
     }
 
     [Fact]
-    public void What_is_read_stays_in_place_while_messages_come_in()
+    public void Visible_messages_stay_in_place_while_new_ones_come_in()
     {
         for (int i = 0; i < 100; i++)
         {

@@ -83,7 +83,7 @@ public sealed class MotionTextTests : IDisposable
     public void Chat_names_its_colours_exactly(string name, DoColor color) => Assert.Equal(color, MotionTextManager.getMotionTextColor(name));
 
     [Fact]
-    public void A_text_goes_with_its_character()
+    public void A_text_follows_its_character_and_disappears_with_it()
     {
         var mika = _game.World.Create("Mika").Transform;
         _texts.instentiateTextWithMotion3d("Hi!", mika, 40, DoColor.White, doRandom: false);

@@ -38,7 +38,7 @@ public sealed class StartMenuTests : IDisposable
     }
 
     [Fact]
-    public void Who_quits_while_the_disk_takes_nothing_is_not_told_that_all_is_saved()
+    public void A_player_who_quits_is_told_if_the_disk_could_not_store_the_game()
     {
         SaveGame.Instance.Flush();
         Directory.CreateDirectory(_game.Storage.FullPath("SaveGameQuessaQZ.json.new"));

@@ -41,7 +41,7 @@ public sealed class GamesAloneTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_chips_all_sugar_off_the_shape_wins_and_who_breaks_the_shape_loses(bool wins)
+    public void Chipping_all_sugar_off_the_shape_wins_and_breaking_the_shape_loses(bool wins)
     {
         var round = Start(2);
         for (int i = 0; i < 120 && round.Player is not null; i++)
@@ -58,7 +58,7 @@ public sealed class GamesAloneTests : IDisposable
     }
 
     [Fact]
-    public void Who_holds_the_key_chips_pale_cells_and_breaks_the_shape_only_with_a_new_press()
+    public void A_held_key_chips_pale_cells_but_only_a_new_press_breaks_the_shape()
     {
         var round = Start(2);
         StandAt("sugar");
@@ -127,7 +127,7 @@ public sealed class GamesAloneTests : IDisposable
     [InlineData(-0.15f)]
     [InlineData(0.05f)]
     [InlineData(0.2f)]
-    public void Who_runs_against_a_post_of_the_start_slips_past_it(float beside)
+    public void A_player_slips_past_a_post_at_the_start(float beside)
     {
         var ground = new Model();
         PartyGrounds.DrawGround(ground, 0f);
@@ -141,7 +141,7 @@ public sealed class GamesAloneTests : IDisposable
     [Theory]
     [InlineData(0.9f, true)]
     [InlineData(-1.8f, false)]
-    public void Who_blows_the_marble_off_wins_and_who_steps_off_the_drum_loses(float step, bool wins)
+    public void Blowing_the_marble_off_wins_and_stepping_off_the_drum_loses(float step, bool wins)
     {
         var round = Start(4);
         var marble = World.Find("Marble")!.Transform;
@@ -159,7 +159,7 @@ public sealed class GamesAloneTests : IDisposable
     }
 
     [Fact]
-    public void Where_one_begins_among_the_arms_there_is_time_for_a_breath_between_two_jumps()
+    public void At_the_starting_place_there_are_some_seconds_between_two_arms()
     {
         Start(7);
         var start = _avatar.Position;
@@ -192,7 +192,7 @@ public sealed class GamesAloneTests : IDisposable
     [InlineData(5, 10)]
     [InlineData(6, 9)]
     [InlineData(11, 8)]
-    public void One_pane_of_each_row_holds_and_the_others_drop_who_steps_on_them(int game, int rows)
+    public void One_pane_of_each_row_holds_and_the_others_break(int game, int rows)
     {
         var round = Start(game);
         var panes = World.FindAll("Pane").OrderBy(static p => p.Transform.Position.Z).ToArray();
@@ -217,7 +217,7 @@ public sealed class GamesAloneTests : IDisposable
     [InlineData(5, true)]
     [InlineData(6, true)]
     [InlineData(12, true)]
-    public void Who_only_runs_ahead_over_a_bridge_falls_with_the_first_pane_that_breaks(int game, bool jumps)
+    public void A_player_who_only_runs_ahead_falls_with_the_first_pane_that_breaks(int game, bool jumps)
     {
         var body = _avatar.Object.Get<CharacterBody>()!;
         foreach (string bits in SharedDice.All.Distinct())
@@ -267,7 +267,7 @@ public sealed class GamesAloneTests : IDisposable
     }
 
     [Fact]
-    public void Past_the_owl_it_takes_at_least_four_songs_at_a_run()
+    public void A_runner_needs_at_least_four_songs_to_get_past_the_owl()
     {
         var body = _avatar.Object.Get<CharacterBody>()!;
         foreach (string bits in SharedDice.All.Distinct())
@@ -323,7 +323,7 @@ public sealed class GamesAloneTests : IDisposable
         Assert.Equal([54, 58, 55, 57], draw.Syllables[..4]);
         Assert.Equal([1, 3, 3, 0], draw.Holding);
 
-        // Without the rule, this row would have the same syllable twice.
+        // No row has the same syllable twice.
         Assert.Equal([70, 28, 27, 29], new SyllableDraw(new SharedDice(SharedDice.All[0]), 102, 8).Syllables[20..24]);
         Assert.All(SharedDice.All, static bits => Assert.All(new SyllableDraw(new SharedDice(bits), 777, 8).Holding, static column => Assert.InRange(column, 0, 3)));
     }
@@ -331,8 +331,9 @@ public sealed class GamesAloneTests : IDisposable
     [Theory]
     [InlineData(5)]
     [InlineData(6)]
-    public void Who_knows_the_panes_that_hold_jumps_from_one_to_the_next(int game)
+    public void A_player_who_knows_the_panes_that_hold_can_jump_over_the_bridge(int game)
     {
+        // "edge" is the distance of a jump's start from the pane's middle, in metres along both axes. The others are speeds in metres a second.
         const float edge = 0.5f, walking = 1.1f, running = 2.2f;
         var body = _avatar.Object.Get<CharacterBody>()!;
         var round = Start(game);
@@ -375,7 +376,7 @@ public sealed class GamesAloneTests : IDisposable
     }
 
     [Fact]
-    public void Who_can_read_walks_over_the_syllable_bridge()
+    public void A_player_who_reads_the_syllables_can_walk_over_their_bridge()
     {
         var body = _avatar.Object.Get<CharacterBody>()!;
         foreach (string bits in SharedDice.All.Distinct())
@@ -418,7 +419,7 @@ public sealed class GamesAloneTests : IDisposable
     [InlineData(4f, true, true)]
     [InlineData(4f, false, false)]
     [InlineData(0.85f, false, false)]
-    public void Who_jumps_each_arm_in_time_stays_but_nobody_hides_at_the_hub(float away, bool jumps, bool wins)
+    public void Jumping_each_arm_in_time_wins_and_the_hub_is_no_refuge(float away, bool jumps, bool wins)
     {
         var round = Start(7);
         var body = _avatar.Object.Get<CharacterBody>()!;
@@ -442,7 +443,7 @@ public sealed class GamesAloneTests : IDisposable
     [Theory]
     [InlineData(8)]
     [InlineData(21)]
-    public void Ten_animals_run_from_the_net_and_who_runs_after_each_wins_with_the_last_one(int game)
+    public void Catching_all_ten_animals_with_the_net_wins(int game)
     {
         var place = World.First<GameField>()!.Object;
         place.Get<GameField>()!.Destroy();
@@ -498,7 +499,7 @@ public sealed class GamesAloneTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_ends_the_players_game_by_accepting_their_card_battle_just_then()
+    public void An_accepted_card_battle_does_not_interrupt_the_players_game()
     {
         _game.Web.Replies["loadPVP"] = JsonSerializer.Serialize(new TCG_JSONPvP { battle_status = TCG_JSONPvP.Waiting, isMine = true });
         _game.Web.Replies["initPVPFull"] = JsonSerializer.Serialize(new TCG_JSONFull { status = "OK" });

@@ -44,7 +44,7 @@ public sealed class AnimationTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_key_writes_the_pose_into_a_frame_and_the_way_back_takes_it_out()
+    public void A_key_writes_the_pose_into_a_frame_and_undo_takes_it_out()
     {
         Raise(10f);
         Key(Engine.Key.O);
@@ -61,7 +61,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public async Task Who_shows_one_long_animation_after_the_other_has_them_read_with_pauses()
+    public async Task Long_animations_sent_one_after_the_other_are_read_with_pauses()
     {
         var player = Avatar.Get<AnimationPlayer>()!;
         var frames = Enumerable.Repeat(new KeyFrame { Pose = KeptPose.Of(Editor) }, KeptAnimation.Most).ToArray();
@@ -131,7 +131,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void Who_turns_the_other_way_round_sees_what_lies_there()
+    public void A_turn_can_go_the_other_way_round()
     {
         var body = BodyJoint.Find(KeptPose.Body)!;
         Click("add-frame");
@@ -145,7 +145,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void It_repeats_until_the_player_walks_on_and_is_kept_under_a_name()
+    public void An_animation_repeats_until_the_player_walks_on_and_is_kept_under_a_name()
     {
         Wave();
         Click("play");
@@ -208,7 +208,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void Only_whole_animations_come_out_of_what_others_send()
+    public void Incomplete_animations_of_others_are_refused()
     {
         Wave();
         var wave = Maker.Animation;

@@ -20,7 +20,7 @@ public sealed class PhotoModelTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void They_stop_on_their_way_stay_as_the_player_wants_and_go_on_with_their_day()
+    public void Students_hold_their_pose_for_a_photo_and_then_go_on_with_their_day()
     {
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 6;
         var world = _game.World;

@@ -52,7 +52,7 @@ public sealed class PoseEditorTests : GameInMap
     }
 
     [Fact]
-    public void Who_loses_the_map_while_they_shape_a_pose_can_have_it_back_also_after_the_game_has_ended()
+    public void An_unfinished_pose_can_be_restored_after_a_change_of_maps_or_a_restart()
     {
         var arm = BodyJoint.Find("RightArm")!;
         Avatar.GetOrAdd<PoseEditor>().Turn(arm, new Vector3(0f, 0f, 40f));

@@ -12,7 +12,7 @@ namespace Kobura.GameTests.Poses;
 public sealed class PosingTests
 {
     [Fact]
-    public void Who_wants_it_repeats_a_pose_until_they_walk_on()
+    public void A_pose_repeats_on_request_until_the_player_walks_on()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;

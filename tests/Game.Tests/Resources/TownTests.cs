@@ -52,7 +52,7 @@ public sealed class TownTests
     [InlineData("Quessa_QZ_VOXEL")]
     [InlineData("Quessa_QZ_EMPTY")]
     [InlineData("!_Scene_Map_PoseRoom")]
-    public void Every_named_place_can_be_walked_to_from_the_start_and_holds_who_stands_there(string scene)
+    public void Every_named_place_can_be_reached_from_the_start_and_has_ground_to_stand_on(string scene)
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var world = game.World;
@@ -118,7 +118,7 @@ public sealed class TownTests
     }
 
     [Fact]
-    public void Who_falls_out_of_the_world_comes_back_to_where_they_stood()
+    public void An_avatar_that_falls_out_of_the_world_comes_back_to_where_it_stood()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var world = game.World;
@@ -152,7 +152,7 @@ public sealed class TownTests
     }
 
     [Fact]
-    public void A_door_opens_for_who_comes_near_and_closes_behind_them()
+    public void A_door_opens_for_a_visitor_and_closes_behind_them()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var world = game.World;
@@ -173,7 +173,7 @@ public sealed class TownTests
     }
 
     [Fact]
-    public void A_seat_belongs_to_who_took_it_first()
+    public void A_seat_belongs_to_the_first_who_takes_it()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var world = game.World;

@@ -34,7 +34,7 @@ public sealed class DragonEggTests : IDisposable
         world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         Assert.True(world.RunUntil(() => Gold().Length == 8));
 
-        // After the end of the game or an expulsion from the town, the search goes on in the next town.
+        // The search goes on at the next visit, even if the game was ended or the player was put out of the town.
         Take(Gold()[..7]);
         world.Run(0.1f);
         string last = $"{Gold().Single().Transform.Position}";

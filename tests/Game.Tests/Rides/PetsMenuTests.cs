@@ -65,7 +65,7 @@ public sealed class PetsMenuTests : IDisposable
     }
 
     [Fact]
-    public void A_pet_keeps_its_new_name_also_without_the_enter_key()
+    public void A_pet_keeps_its_new_name_without_the_Enter_key()
     {
         AllStaticMemberVariable.basicUser = new BasicUser { userName = "Mika" };
         _game.Web.Replies["func_getBasicInformationV3_EGGS"] = """0†{"eggPets":[{"id":7,"asset_id":"640","pet_name":"Bee","pet_size":5}]}""";
@@ -82,7 +82,7 @@ public sealed class PetsMenuTests : IDisposable
     }
 
     [Fact]
-    public void Who_plays_alone_has_all_hatched_pets_along_unless_they_shall_stay()
+    public void A_player_alone_has_all_hatched_pets_along_unless_they_choose_otherwise()
     {
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.QZ;
         AllStaticMemberVariable.eggPets = [.. Enumerable.Range(1, 3)

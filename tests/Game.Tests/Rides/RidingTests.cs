@@ -109,7 +109,7 @@ public sealed class RidingTests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_a_dragon_in_the_air_sinks_softly_and_it_comes_down_too()
+    public void A_rider_who_leaves_a_flying_dragon_sinks_softly_and_the_dragon_lands_too()
     {
         var dragon = (Dragon)GetOn("DRAGON");
         dragon.FlyUp();
@@ -205,7 +205,7 @@ public sealed class RidingTests : IDisposable
     }
 
     [Fact]
-    public void Who_jumps_off_over_the_sea_comes_down_on_the_shore()
+    public void A_rider_who_gets_off_over_the_sea_comes_down_on_the_shore()
     {
         var dragon = (Dragon)GetOn("DRAGON");
         dragon.FlyUp();
@@ -219,7 +219,7 @@ public sealed class RidingTests : IDisposable
     }
 
     [Fact]
-    public void Who_gets_off_among_the_clouds_is_soon_on_the_ground()
+    public void A_rider_who_gets_off_among_the_clouds_is_soon_on_the_ground()
     {
         var dragon = (Dragon)GetOn("DRAGON");
         dragon.FlyUp();
@@ -329,7 +329,7 @@ public sealed class RidingTests : IDisposable
     }
 
     [Fact]
-    public void Ones_own_horse_turns_round_when_told_to_and_goes_on_from_there()
+    public void The_players_own_horse_turns_round_on_command_and_goes_on_from_there()
     {
         var horse = (Horse)Call("HORSE");
         horse.KnowsDriver = true;
@@ -365,7 +365,7 @@ public sealed class RidingTests : IDisposable
     }
 
     [Fact]
-    public void What_has_been_called_at_a_stable_is_ridden_there_with_the_same_key()
+    public void A_ride_called_at_a_stable_is_mounted_there_with_the_same_key()
     {
         var stable = World.Spawn("", Own.Transform.Position + (Vector3.UnitZ * -1f));
         var prompt = Doors.All<Prompt>().First(static p => p.Key == "Stable");

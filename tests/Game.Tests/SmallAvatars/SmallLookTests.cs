@@ -56,7 +56,7 @@ public sealed class SmallLookTests : IDisposable
     }
 
     [Fact]
-    public void Who_was_dressed_in_another_edition_brings_hair_and_hat_until_the_small_one_is_dressed()
+    public void Hair_and_hat_come_along_from_another_edition_until_the_small_avatar_is_dressed()
     {
         var school = SaveGame.Instance.getKoburasEquipment();
         (school.hair_KEY, school["HAT"], school.uniform_KEY) = ("HAIR_STYLE_2_X0", "HAT_17", "BOY_GYM");
@@ -69,7 +69,7 @@ public sealed class SmallLookTests : IDisposable
     }
 
     [Fact]
-    public void Others_are_told_of_rings_and_handmade_things_even_if_all_is_worn_at_once()
+    public void Rings_and_handmade_things_are_sent_even_if_everything_is_worn_at_once()
     {
         var worn = AvatarStyle.Played.Clothes();
         worn.uniform_KEY = Witch;
@@ -97,7 +97,7 @@ public sealed class SmallLookTests : IDisposable
         """{"smartCustomizationList":[{"TYPE":"UNIFORM","KEY":"../save"},{"TYPE":"HAT","KEY":"NO_SUCH_HAT"},{"TYPE":"nonsense","KEY":"x"},{"TYPE":"EYES","KEY":"EYES_-7"}]}""")]
     [InlineData("""{"smartCustomizationList":[]}""")]
     [InlineData("""{"smartCustomizationList":"many"}""")]
-    public void Whatever_others_claim_somebody_small_is_seen(string told)
+    public void An_invalid_look_shows_a_small_avatar_in_default_clothes(string told)
     {
         var look = Dresser.LookOf(AvatarStyle.Read(told)!);
         Assert.Equal((0.8f, Look.DefaultOutfit, 0), (look.Height, look.Outfit, look.Accessories.Count));

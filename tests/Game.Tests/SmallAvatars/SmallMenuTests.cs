@@ -81,7 +81,7 @@ public sealed class SmallMenuTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_can_not_pay_reads_it_once_and_nothing_else_changes()
+    public void A_purchase_without_enough_gems_is_refused_once_and_changes_nothing()
     {
         _game.Web.Replies["getShopItemsV2"] =
             """{"jsonShopItems":[{"optionItem":"UNLOCK_OUTFIT","textTitle":"Next uniform","price":40,"gemPurchaseTypeIcon":"gem","icon":"shirt","levelMax":10,"levelCurrent":2},"""
@@ -100,7 +100,7 @@ public sealed class SmallMenuTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_buys_a_surprise_stands_before_the_bag_in_which_it_waits()
+    public void Buying_a_surprise_opens_the_bag_in_which_it_waits()
     {
         _game.Web.Replies["getShopItemsV2"] = """{"jsonShopItems":[{"optionItem":"LOOT_BOX","price":10,"gemPurchaseTypeIcon":"gem","icon":"gift"}]}""";
         _game.Web.Replies["unlockItem"] = "OK†It waits in your bag";
@@ -134,7 +134,7 @@ public sealed class SmallMenuTests : IDisposable
     }
 
     [Fact]
-    public void What_is_chosen_by_keys_goes_to_the_chosen_friend_once()
+    public void A_thing_chosen_by_keys_is_given_to_the_chosen_friend_once()
     {
         var plain = new GearRoll(0, 0, 0, 0, 0, 0, 0);
         _game.Web.Replies["loadInventory"] = JsonSerializer.Serialize(

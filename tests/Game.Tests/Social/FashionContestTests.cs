@@ -50,7 +50,7 @@ public sealed class FashionContestTests : IDisposable
     }
 
     [Fact]
-    public void Who_flies_among_the_looks_has_the_window_free_and_finds_the_contest_again()
+    public void A_flight_among_the_looks_hides_the_contest_and_leads_back_to_it()
     {
         Skills.Take(Skill.SharingPhotos);
         _game.World.Create("StartSceneCamera").Add<Camera>();

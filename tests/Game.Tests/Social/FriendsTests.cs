@@ -46,7 +46,7 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void Who_goes_to_a_friend_is_asked_first_if_a_shut_chest_would_be_lost()
+    public void Joining_a_friend_asks_first_if_an_unopened_chest_would_be_lost()
     {
         _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle
         {
@@ -62,7 +62,7 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_blocked_stays_so_when_the_server_was_busy_at_the_start()
+    public void Blocked_players_are_known_even_if_the_server_was_busy_at_the_start()
     {
         Acquaintances.Instance.Load();
         _game.World.Run(1f);
@@ -76,7 +76,7 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_said_yes_is_a_friend_as_soon_as_the_letter_comes()
+    public void A_player_who_has_said_yes_is_a_friend_as_soon_as_their_letter_comes()
     {
         AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = 5 };
         _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = 1, Ties = Ties.Added } }] });
@@ -90,7 +90,7 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void A_double_click_hears_one_blocked_player_again_and_not_the_next_one_too()
+    public void A_double_click_unblocks_one_player_and_not_the_next_one_too()
     {
         ListedFriend[] blocked = [.. Enumerable.Range(1, 2).Select(static i => new ListedFriend { Player = new() { Id = i, Name = $"Ben{i}", Ties = Ties.Blocked } })];
         _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [.. blocked] });
@@ -116,7 +116,7 @@ public sealed class FriendsTests : IDisposable
 
     /// <summary>The game no longer shows the host's buildings.</summary>
     [Fact]
-    public void Who_was_put_out_of_a_room_can_still_report_what_its_host_builds()
+    public void A_player_put_out_of_a_room_can_still_report_its_hosts_buildings()
     {
         PlayerDoor.Open(_game.World, new ListedPlayer { Id = 7, Name = "Ben" });
         Screens.Click("Report");
@@ -126,7 +126,7 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void News_of_friends_leave_the_line_that_is_being_written()
+    public void News_of_friends_do_not_change_a_status_that_is_being_written()
     {
         _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { Status = "Hello" });
         Screens.Open<FriendsManager>();
@@ -142,7 +142,7 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void A_late_answer_to_an_older_search_is_dropped_and_typing_asks_once()
+    public void A_name_is_searched_once_after_its_last_letter()
     {
         Screens.Open<CanvasSearchUserAI>();
         var field = Screens.Find<TextField>("player-name")!;
@@ -160,7 +160,7 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void Some_letters_after_a_threat_hide_it_from_no_moderator()
+    public void Short_lines_after_a_threat_do_not_hide_it_from_a_moderator()
     {
         string said = string.Join('\n', "abcdefghijkl".Select(static c => $"{c}").Append("I know where you live"));
         _game.Web.Replies["getReports"] = JsonSerializer.Serialize(new List<OpenReport> { new() { About = new() { Name = "Ben" }, By = "Ann", Said = said } });
@@ -171,7 +171,7 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void Who_decides_about_a_name_can_mean_one_that_was_given_up()
+    public void A_moderator_can_also_decide_about_a_former_name()
     {
         AllStaticMemberVariable.IS_ADMIN = true;
         _game.Web.Replies["getReports"] = JsonSerializer.Serialize(new List<OpenReport> { new() { About = new() { Name = "Ben" }, By = "Ann", FormerNames = ["Ann Smells"] } });
@@ -187,7 +187,7 @@ public sealed class FriendsTests : IDisposable
     [Theory]
     [InlineData(ReportKind.Words, "[OWL] Night Owls")]
     [InlineData(ReportKind.Clan, "[AIU] Ann Is Ugly")]
-    public void Who_decides_about_a_clan_reads_which_one_gets_another_name(ReportKind kind, string clan)
+    public void The_decision_about_a_clans_name_shows_which_clan_is_meant(ReportKind kind, string clan)
     {
         AllStaticMemberVariable.IS_ADMIN = true;
         _game.Web.Replies["getReports"] = JsonSerializer.Serialize(new List<OpenReport>
@@ -204,7 +204,7 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void What_was_typed_stays_until_it_has_arrived()
+    public void A_typed_letter_stays_until_it_has_arrived()
     {
         ConversationPage.Open(_game.World, new ListedPlayer { Id = 9, Name = "Ben" });
         Screens.Find<TextField>("message")!.Text = "Hello";
@@ -232,7 +232,7 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void What_was_written_for_everybody_outlasts_the_game_until_it_is_sent()
+    public void Unsent_texts_for_everybody_survive_a_restart()
     {
         AllStaticMemberVariable.MP_PLAYERS_USER_NAME = "Ann";
         _game.Web.Replies["getWallboard"] = JsonSerializer.Serialize(new PlayerProfile { Player = new() { Id = 7, Name = "Ann" }, AboutMe = "I like cats" });

@@ -19,7 +19,7 @@ public sealed class GlobalChatTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void It_asks_for_what_is_new_in_its_own_time_and_lets_nobody_pose_as_the_game()
+    public void The_chat_asks_for_news_every_few_seconds_and_lets_nobody_pose_as_the_game()
     {
         Says(
             new ChatRow { Id = 7, From = new() { Id = 1, Name = "Ann", Colors = "#1EFF00 #1EFF00 #FFFF00" }, Text = "Hello" },
@@ -45,7 +45,7 @@ public sealed class GlobalChatTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Nobody_looks_like_who_has_the_same_beginning_of_a_name_nor_like_a_friend(bool isSimple)
+    public void Long_names_are_shown_whole_and_friends_are_marked(bool isSimple)
     {
         const string Name = "MarieCharlotteHoffmannSchneide";
         SaveGame.Instance.newJSON.jsonConfig.chat.hasSimpleChat = isSimple;
@@ -63,7 +63,7 @@ public sealed class GlobalChatTests : IDisposable
     [InlineData("OK", "")]
     [InlineData("BAD_WORD", "what")]
     [InlineData(null, "what")]
-    public void What_was_typed_stays_unless_it_was_said(string? status, string left)
+    public void A_typed_line_stays_until_the_server_has_accepted_it(string? status, string left)
     {
         Says();
         Screens.Open<GlobalChatManager>();
@@ -126,7 +126,7 @@ public sealed class GlobalChatTests : IDisposable
     }
 
     [Fact]
-    public void Who_closes_it_before_the_answer_finds_what_was_not_said()
+    public void An_unsent_line_is_still_there_after_the_chat_was_closed()
     {
         GlobalChatManager.Open(_game.World);
         Assert.True(Screens.Type("what"));
@@ -162,7 +162,7 @@ public sealed class GlobalChatTests : IDisposable
     [InlineData("＠Ann hi", "＠Ann hi")]
     [InlineData("😀 @Ann hi", "@Ann hi 😀")]
     [InlineData("hi", "<b>@</b>Ann hi", true)]
-    public void Only_who_mentions_somebody_writes_to_all(string typed, string sent, bool mentions = false)
+    public void A_typed_at_sign_begins_a_whisper_and_a_mention_is_for_everybody(string typed, string sent, bool mentions = false)
     {
         Says();
         if (mentions)
@@ -182,7 +182,7 @@ public sealed class GlobalChatTests : IDisposable
 
     /// <summary>Friends may change their names, and others may take the old ones.</summary>
     [Fact]
-    public void What_is_for_a_friend_goes_to_their_account()
+    public void A_whisper_goes_to_the_friends_account()
     {
         Says();
         _game.Web.Replies["getAllmyFriends"] = """{"People":[{"Player":{"Id":3,"Name":"Ren","Ties":3}}]}""";
@@ -224,7 +224,7 @@ public sealed class GlobalChatTests : IDisposable
     }
 
     [Fact]
-    public void Who_opens_it_can_write_at_once()
+    public void The_chat_takes_text_as_soon_as_it_opens()
     {
         Says();
         GlobalChatManager.Open(_game.World);

@@ -15,7 +15,7 @@ public sealed class ReportsPageTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_double_click_lets_no_picture_pass_that_nobody_has_looked_at()
+    public void A_double_click_passes_no_picture_that_nobody_has_looked_at()
     {
         OpenReport[] all = [.. Enumerable.Range(1, 3).Select(static i => new OpenReport
         {
@@ -38,7 +38,7 @@ public sealed class ReportsPageTests : IDisposable
     }
 
     [Fact]
-    public void Who_finds_nothing_wrong_has_had_all_lines_before_them()
+    public void All_lines_are_shown_before_a_report_can_be_dismissed()
     {
         string said = string.Join('\n', Enumerable.Range(0, 30).Select(static i => $"Hello {i}"));
         _game.Web.Replies["getReports"] = JsonSerializer.Serialize<OpenReport[]>([new() { Id = 1, About = new() { Id = 1, Name = "Ben" }, By = "Ann", Said = said }]);

@@ -18,7 +18,7 @@ public sealed class WordingTests
     private readonly Wording _wording = new();
 
     [Fact]
-    public void The_server_reads_what_games_show()
+    public void The_servers_word_check_reads_the_text_that_games_show()
     {
         var random = new Random(7);
         for (int i = 0; i < Tried; i++)

@@ -22,7 +22,7 @@ public sealed class CastsTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Girls_who_were_arranged_and_sent_away_come_again_and_stand_as_before()
+    public void A_saved_scene_brings_its_girls_back_in_their_places_and_poses()
     {
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
         var world = _game.World;
@@ -83,7 +83,7 @@ public sealed class CastsTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_a_scene_puts_outside_the_world_is_back_once_it_is_over()
+    public void A_girl_whom_a_scene_puts_outside_the_world_comes_back()
     {
         var world = _game.World;
         world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
@@ -100,7 +100,7 @@ public sealed class CastsTests : IDisposable
 
     /// <summary>The world may still be unapproved. Then all guests of a moderator would see it.</summary>
     [Fact]
-    public void The_world_of_a_scene_comes_to_moderators_only_if_it_does_to_others()
+    public void Moderators_get_the_world_of_a_scene_only_if_others_do()
     {
         string cast = Records.ToJson(new CastRecord { MAP_ID = 77, jsonJSONSaveNPCs = [new() { key = SchoolPeople.Girls[0].Key }] });
         _game.Web.Replies["listCreations"] = """{"Total":1,"Rows":[{"Id":5,"Name":"Picnic","State":2,"Facets":["world=yes"]}]}""";
@@ -117,7 +117,7 @@ public sealed class CastsTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_the_girls_of_a_damaged_scene_come_reads_that_they_cant()
+    public void A_damaged_scene_is_reported_and_not_loaded()
     {
         _game.Web.Replies["listCreations"] = """{"Total":1,"Rows":[{"Id":5,"Name":"Picnic","State":2}]}""";
         _game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String("""{"jsonJSONSaveNPCs":[null]}"""u8);
@@ -134,7 +134,7 @@ public sealed class CastsTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_can_come_to_where_the_player_looks()
+    public void A_scene_can_be_placed_where_the_player_looks()
     {
         var cast = new CastRecord { jsonJSONSaveNPCs = [new() { pos = new(10f, 2f, 20f), rot = new(0f, 180f, 0f) }, new() { pos = new(12f, 2f, 20f), rot = new(0f, 180f, 0f) }] };
         cast.FaceFrom(new Vector3(5f, 1f, 5f), new Vector3(3f, -1f, 0f));

@@ -54,7 +54,7 @@ public sealed class PhotosTests
     }
 
     [Fact]
-    public void Who_closes_the_game_right_after_a_photo_has_it_in_the_album_next_time()
+    public void A_photo_taken_just_before_the_game_closes_is_in_the_album()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         Assert.Empty(PhotoAlbum.All);
@@ -96,7 +96,7 @@ public sealed class PhotosTests
     /// pictures that the moderator has loaded.
     /// </summary>
     [Fact]
-    public void Who_lets_everybody_see_a_photo_has_seen_all_of_its_small_picture_and_looked_at_it()
+    public void A_moderator_sees_the_whole_small_picture_before_approving_a_photo()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         AllStaticMemberVariable.IS_ADMIN = true;
@@ -126,7 +126,7 @@ public sealed class PhotosTests
 
     /// <summary>Without this rule moderators would refuse the photo after any complaint.</summary>
     [Fact]
-    public void Who_finds_nothing_wrong_with_a_photo_for_friends_is_not_asked_to_show_it_to_everybody()
+    public void Dismissing_a_complaint_does_not_publish_a_photo_for_friends()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         AllStaticMemberVariable.IS_ADMIN = true;
@@ -138,7 +138,7 @@ public sealed class PhotosTests
     }
 
     [Fact]
-    public void Who_has_turned_to_another_photo_before_an_answer_comes_deletes_that_one()
+    public void Delete_removes_the_photo_chosen_last_even_if_an_answer_comes_meanwhile()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         game.Web.Replies["listCreations"] = """{"Total":2,"Rows":[{"Id":7,"Name":"Sunset","IsOwn":true},{"Id":8,"Name":"Blurred","IsOwn":true}]}""";
@@ -158,7 +158,7 @@ public sealed class PhotosTests
     }
 
     [Fact]
-    public void Who_knows_a_code_sees_the_photo_and_can_report_it()
+    public void A_photo_can_be_seen_and_reported_by_its_code()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         game.Web.Replies["openCreationCode"] = "NOT_FOUND";
@@ -185,7 +185,7 @@ public sealed class PhotosTests
     }
 
     [Fact]
-    public void A_frame_on_a_building_ground_shows_everybody_the_photo_that_hangs_in_it_as_long_as_the_server_does()
+    public void A_framed_photo_is_shown_as_long_as_the_server_shows_it()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(PictureFiles.EncodePng(new Picture(160, 120)));
@@ -205,7 +205,7 @@ public sealed class PhotosTests
         game.World.Run(1f);
         Assert.Null(sheet.Material.Texture);
 
-        // At the next start the photo still hangs there.
+        // The photo isn't shown after a restart either.
         using var later = new World(GameComposition.Catalogue());
         GameState.Reset(later, game.Storage, game.Web);
         GameState.ServerAddress = "http://127.0.0.1";
@@ -222,7 +222,7 @@ public sealed class PhotosTests
 
     /// <summary>Thousands of full-size photos would take all memory.</summary>
     [Fact]
-    public void Of_very_many_photos_in_frames_the_nearest_are_whole_and_the_farthest_wait_and_each_is_there_once()
+    public void Of_many_framed_photos_the_nearest_are_whole_and_the_farthest_are_not_loaded()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var world = game.World;

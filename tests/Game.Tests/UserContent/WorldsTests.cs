@@ -71,7 +71,7 @@ public sealed class WorldsTests : IDisposable
     }
 
     [Fact]
-    public void A_world_that_somebody_wrote_to_name_one_frame_thousands_of_times_hangs_up_no_photo_there()
+    public void A_foreign_world_that_repeats_the_players_frame_hangs_up_no_photo()
     {
         string frames = ServerFiles.Own("things/own-photos.txt");
         var (world, frame) = (_game.World, PlacedThing.NewId());
@@ -106,7 +106,7 @@ public sealed class WorldsTests : IDisposable
     }
 
     [Fact]
-    public void What_has_no_name_yet_is_not_lost_without_a_question_and_an_own_world_is_kept_again()
+    public void Loading_a_world_asks_before_unsaved_buildings_are_lost_and_an_own_world_is_kept_again()
     {
         var (world, ground) = (_game.World, _game.World.Create("Ground").Add<BuildingGround>());
         world.Run(0.1f);
@@ -131,7 +131,7 @@ public sealed class WorldsTests : IDisposable
     }
 
     [Fact]
-    public void What_is_built_in_somebody_elses_world_is_kept_as_the_last_visit()
+    public void Buildings_in_somebody_elses_world_are_kept_as_the_last_visit()
     {
         var (world, ground) = (_game.World, _game.World.Create("Ground").Add<BuildingGround>());
         world.Run(0.1f);
@@ -189,7 +189,7 @@ public sealed class WorldsTests : IDisposable
     [InlineData("""{"jsonJSONSaveObjects":[null]}""", false)]
     [InlineData("""{"jsonJSONSaveObjects":[{"key":"bench"}]}""", true)]
     [InlineData("[1", false)]
-    public void What_can_not_be_a_world_is_refused(string text, bool isWorld) => Assert.Equal(isWorld, WorldRecord.Read(text) is not null);
+    public void Invalid_worlds_are_refused(string text, bool isWorld) => Assert.Equal(isWorld, WorldRecord.Read(text) is not null);
 
     [Fact]
     public void Others_get_no_private_pictures_and_the_weight_comes_from_the_catalogue()

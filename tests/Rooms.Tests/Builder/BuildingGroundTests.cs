@@ -52,7 +52,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public void What_was_built_outlasts_open_files_full_disks_and_older_games()
+    public void Land_survives_a_locked_file_a_failed_write_and_things_of_a_newer_version()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (world, storage) = (game.World, game.Storage);
@@ -86,7 +86,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public void What_energy_knocks_loose_comes_back_and_whoever_moves_it_meanwhile_has_their_way()
+    public void A_wall_knocked_loose_returns_to_its_place_or_to_where_it_was_moved_meanwhile()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var ground = Lay(game.World);
@@ -121,7 +121,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public void However_many_things_lie_at_one_spot_energy_holds_up_no_game()
+    public void A_blast_does_not_move_hundreds_of_things_at_one_spot()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var ground = Lay(game.World);
@@ -138,7 +138,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public async Task Others_see_it_and_who_comes_late_gets_everything()
+    public async Task Others_see_what_is_built_and_latecomers_get_all_of_it()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         string version = Guid.NewGuid().ToString();
@@ -173,7 +173,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public async Task What_is_too_much_for_a_room_others_get_as_soon_as_it_takes_more()
+    public async Task Things_beyond_a_guests_limit_reach_the_others_once_the_limit_rises()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         string version = Guid.NewGuid().ToString();
@@ -213,7 +213,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public async Task Whom_the_host_blocks_leaves_room_to_build_for_all()
+    public async Task Blocking_a_guest_removes_what_they_have_built()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
@@ -230,7 +230,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public async Task What_a_player_has_built_at_home_outlasts_guests_who_come_to_the_room_first_and_whatever_the_room_refuses()
+    public async Task The_hosts_land_is_not_lost_when_guests_build_first_or_the_room_refuses_it()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
@@ -268,7 +268,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public async Task What_a_friend_takes_away_while_the_host_is_gone_does_not_come_back()
+    public async Task Things_removed_by_a_friend_while_the_host_is_away_stay_removed()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
@@ -293,7 +293,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public async Task What_stood_at_home_before_friends_changed_it_can_come_back()
+    public async Task The_hosts_land_from_before_friends_changed_it_can_be_restored()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
@@ -314,7 +314,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public async Task What_a_guest_builds_is_kept_as_their_last_visit_however_they_go()
+    public async Task What_a_guest_has_built_is_saved_even_when_they_are_put_out()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
@@ -335,7 +335,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public async Task What_a_stranger_puts_there_in_a_second_before_they_are_gone_for_good_its_player_takes_away_as_fast()
+    public async Task The_host_can_remove_at_once_what_a_stranger_has_left_behind()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben, cleo) = await Rooms.MeetInThrees();
@@ -386,7 +386,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public async Task Who_hides_the_hosts_land_sees_what_a_friend_has_placed_also_where_the_host_has_tidied_up()
+    public async Task A_friends_thing_stays_visible_after_the_host_has_moved_it_though_the_hosts_own_are_hidden()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben, cleo) = await Rooms.MeetInThrees();
@@ -401,9 +401,8 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Assert.Single(cleos.Things);
     }
 
-    /// <summary>On the first day nobody in a class has friends yet.</summary>
     [Fact]
-    public async Task The_player_reads_of_each_stranger_who_builds_there_once()
+    public async Task Each_stranger_who_builds_is_announced_once()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben, cleo) = await Rooms.MeetInThrees();
@@ -423,7 +422,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public async Task What_each_has_built_is_still_theirs_when_the_room_was_opened_again()
+    public async Task Things_keep_their_makers_when_a_room_reopens_after_a_restart()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         string version = Guid.NewGuid().ToString();
@@ -449,7 +448,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public async Task In_somebody_elses_frame_hangs_no_photo_of_the_players_own()
+    public async Task A_players_photo_hangs_only_in_their_own_frames()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         SaveGame.Instance.newJSON.jsonPossession.miyanesTakenPictures.Add("diary.jpg");
@@ -470,7 +469,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public async Task What_who_rules_takes_away_and_brings_back_is_still_its_makers()
+    public async Task A_thing_removed_and_restored_by_the_host_keeps_its_maker()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
@@ -489,7 +488,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public async Task Of_two_who_want_one_place_for_a_cube_the_first_gets_it_and_anybody_takes_it_away()
+    public async Task The_first_cube_at_a_place_stays_and_anybody_can_remove_it()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         string version = Guid.NewGuid().ToString();
@@ -520,7 +519,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public async Task Who_rules_in_the_room_has_something_else_stand_there_for_all_and_nobody_else_can()
+    public async Task Only_the_host_can_load_other_land_for_the_whole_room()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
@@ -547,7 +546,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public async Task What_the_host_has_loaded_and_doesnt_keep_is_no_part_of_the_own_land_after_a_visit_elsewhere_either()
+    public async Task Land_loaded_without_keeping_it_never_becomes_the_hosts_own()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());

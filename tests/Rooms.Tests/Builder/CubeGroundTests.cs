@@ -23,7 +23,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     private const float WalkingPace = 1.6f;
 
     [Fact]
-    public async Task Who_comes_back_to_their_room_has_what_friends_built_there_and_a_copy_of_what_was_built_alone_meanwhile()
+    public async Task A_returning_host_gets_the_rooms_land_and_a_copy_of_what_they_built_alone_meanwhile()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
@@ -59,7 +59,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public async Task Where_strangers_have_taken_all_away_no_other_land_comes_from_the_server_in_place_of_the_hosts()
+    public async Task An_emptied_room_is_not_refilled_from_the_server_and_the_hosts_own_land_stays()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         game.Web.Replies["downloadVoxelMap"] = $"OK†77†{CubeText.Write([new DocumentEntry(5, 0, [3])])}";
@@ -74,10 +74,12 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Assert.Equal(77, Assert.Single(CubeText.Read(game.Storage.ReadText(ServerFiles.Own($"cubes/{anns.Object.Scene.Name}.txt"))!)!).Number);
     }
 
+    /// <param name="yesterday">The server's answer with its older land, or without one.</param>
+    /// <param name="copies">How many older lands the game keeps on the server under another name.</param>
     [Theory]
     [InlineData("OK†76†", 1)]
     [InlineData("NONE†", 0)]
-    public async Task A_server_with_the_data_of_yesterday_gets_the_land_of_today_and_not_the_other_way_round(string yesterday, int beside)
+    public async Task Newer_land_on_the_device_replaces_older_land_on_the_server(string yesterday, int copies)
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         (game.Web.Replies["downloadVoxelMap"], game.Web.Replies["updateDefaultMapIfPossible"]) = ("NONE†", "OK†77");
@@ -98,11 +100,11 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
             game.Web.Replies["downloadVoxelMap"] = yesterday + CubeText.Write([new DocumentEntry(5, 0, [3])]);
         }
 
-        Assert.Equal(beside, game.Web.Asked.Count(static a => a["func"] == "uploadNewVoxelMap"));
+        Assert.Equal(copies, game.Web.Asked.Count(static a => a["func"] == "uploadNewVoxelMap"));
     }
 
     [Fact]
-    public async Task Who_takes_a_cube_away_without_a_connection_and_puts_it_back_or_another_one_has_that()
+    public async Task A_cube_removed_offline_can_be_placed_again_offline_or_after_reconnecting()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         using var cable = new Cable(Rooms.Address);
@@ -128,7 +130,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public void With_jumps_one_climbs_from_cube_to_cube()
+    public void Jumps_lead_from_cube_to_cube()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var world = game.World;
@@ -155,7 +157,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         }
     }
 
-    /// <summary>Enters a room as its host, with one cube at 77.</summary>
+    /// <summary>Enters a room as its host, with one cube in place 77.</summary>
     private async Task<CubeGround> EnterWithCube(RoomsClient host)
     {
         var ground = Enter<CubeGround>(host);

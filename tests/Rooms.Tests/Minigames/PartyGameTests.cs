@@ -87,7 +87,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
-    public async Task Two_who_start_at_once_have_a_round_each_and_whoever_is_busy_joins_once_they_are_free()
+    public async Task Two_games_started_at_once_both_run_and_a_busy_player_joins_when_free()
     {
         string version = Guid.NewGuid().ToString();
         var (ann, ben) = await rooms.Meet(version);
@@ -109,7 +109,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
-    public async Task Who_joins_late_has_the_place_that_the_others_know_whatever_their_number_in_the_room()
+    public async Task A_player_who_joins_late_has_the_same_place_in_every_game()
     {
         var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
         var (anns, bens) = (Enter(ann), Enter(ben));
@@ -125,7 +125,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
-    public void Alone_it_works_too_and_who_stops_is_in_the_lobby()
+    public void A_game_works_alone_and_stopping_leads_back_to_the_lobby()
     {
         var field = Furnish(_game.World, 0);
         field.TakePart(GreenLight, false);
@@ -152,7 +152,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
-    public void Who_hides_is_found_once_the_seeker_has_them_in_sight()
+    public void A_hidden_player_is_found_when_the_seeker_sees_them()
     {
         var world = _game.World;
         var field = Furnish(world, player: 5, play: "Hide & Seek");
@@ -178,7 +178,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
-    public void Who_counts_sees_nothing_also_when_the_phone_takes_the_place_of_the_rest_of_the_screen()
+    public void The_counting_seeker_sees_nothing_even_with_the_phone_open()
     {
         var world = _game.World;
         var field = Furnish(world, player: 0, play: "Hide & Seek");
@@ -196,7 +196,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
-    public async Task Nothing_gives_away_who_hides_and_they_come_back_when_the_seeker_stops()
+    public async Task Players_hide_until_the_seeker_stops()
     {
         var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
         var (anns, bens) = (Enter(ann, "Hide & Seek"), Enter(ben, "Hide & Seek"));
@@ -214,7 +214,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
-    public async Task Two_who_play_without_an_end_keep_no_ground_from_others()
+    public async Task Games_that_never_end_give_their_grounds_back()
     {
         var (ann, ben, cleo) = await rooms.MeetInThrees();
         var anns = Enter(ann);
@@ -231,7 +231,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
-    public async Task What_somebody_chips_off_their_plate_is_gone_for_all_and_the_plate_goes_with_them()
+    public async Task Cells_chipped_off_a_plate_are_gone_for_all_and_the_plate_leaves_with_its_player()
     {
         var (anns, bens, start) = await Begin(2);
         await Until(() => _worlds.TrueForAll(static w => w.FindAll("Plate").Count() == 2));
@@ -244,7 +244,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
-    public async Task All_see_where_somebody_has_blown_their_marble()
+    public async Task All_players_see_where_one_of_them_has_blown_the_marble()
     {
         var (anns, bens, start) = await Begin(4);
         await Until(() => _worlds.TrueForAll(static w => w.FindAll("Marble").Count() == 2));
@@ -256,7 +256,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     [Theory]
     [InlineData(3)]
     [InlineData(4)]
-    public async Task Who_has_won_with_a_figure_or_a_marble_has_won_for_the_others(int game)
+    public async Task The_others_read_who_has_won_with_a_figure_or_a_marble(int game)
     {
         var (anns, bens, start) = await Begin(game);
         var read = new List<string>();

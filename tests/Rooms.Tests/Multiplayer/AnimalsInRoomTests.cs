@@ -13,7 +13,7 @@ namespace Kobura.GameTests.Multiplayer;
 public sealed class AnimalsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Fact]
-    public async Task All_see_the_animals_of_the_masters_game_and_the_next_master_lets_them_roam_on()
+    public async Task All_see_the_masters_animals_and_they_roam_on_when_the_master_leaves()
     {
         var home = new Vector3(6f, 0f, -36f);
         int cat = 0;
@@ -30,7 +30,7 @@ public sealed class AnimalsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task The_animals_of_the_master_are_everybodys()
+    public async Task The_masters_animals_belong_to_the_room()
     {
         await Meet(Meadow);
         BensGame.Leave();
@@ -46,7 +46,7 @@ public sealed class AnimalsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [InlineData("rides/HORSE/Brown", false, false, 1.6f)]
     [InlineData(AvatarTemplate.Name, false, false, 0.5f)]
     [InlineData(ThingTemplate.Name, false, false, 0.5f)]
-    public async Task Nothing_rocks_to_and_fro_right_behind_somebody_whatever_another_game_tells(string template, bool ofRoom, bool turns, float far)
+    public async Task Nothing_of_another_game_rocks_close_behind_a_player(string template, bool ofRoom, bool turns, float far)
     {
         await Meet(Meadow);
         var behind = Ann.Transform.Position - (Ann.Transform.Forward * far);

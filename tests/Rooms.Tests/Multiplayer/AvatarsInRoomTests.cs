@@ -33,7 +33,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
     private static RoomsClient? Client => RoomVisit.Instance.Client;
 
     [Fact]
-    public async Task Everybody_sees_what_the_others_do_and_wear_whatever_they_claim()
+    public async Task Players_see_what_others_do_and_wear_and_false_claims_have_no_effect()
     {
         RoomVisit.Instance.Enter("Meadow", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
         await Until(() => Avatar.Own(World) is not null);
@@ -99,7 +99,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
     }
 
     [Fact]
-    public async Task Who_comes_into_a_room_has_its_map_and_hour_and_who_is_put_out_reads_why()
+    public async Task A_visitor_gets_the_rooms_map_and_hour_and_reads_why_they_are_put_out()
     {
         var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
         ben.Create(new RoomSettings("Ben's", 4) { Properties = new Dictionary<string, object?> { ["map"] = 2 } });
@@ -120,7 +120,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
     }
 
     [Fact]
-    public async Task Who_comes_back_to_their_room_leaves_hour_weather_and_sky_as_the_others_have_them()
+    public async Task A_returning_host_leaves_the_rooms_hour_weather_and_sky_as_they_are()
     {
         string room = Rooms.NewRoomName();
         RoomVisit.Instance.Enter(room, AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
@@ -192,7 +192,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
     }
 
     [Fact]
-    public async Task No_listed_room_tells_a_telephone_number_as_its_difficulty()
+    public async Task A_listed_room_shows_no_telephone_number_as_its_difficulty()
     {
         World.Interface.Open<RoomsMenu>();
         var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
@@ -292,7 +292,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task Whom_a_host_has_sent_home_come_again_only_when_that_host_has_left(bool comesBack)
+    public async Task Students_sent_home_by_a_host_return_only_after_that_host_has_left(bool comesBack)
     {
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 2;
         var usual = Rooms.Options.KeepPlace;

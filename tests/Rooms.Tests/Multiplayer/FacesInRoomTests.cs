@@ -15,7 +15,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Places where Ben's game can put faces.</summary>
+/// <summary>People and animals that Ben's game puts close to somebody.</summary>
 public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Theory]
@@ -63,7 +63,7 @@ public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [InlineData("lie", "crawl-wait", 0f)]
     [InlineData("crawl-wait", "sit-knees", -0.35f)]
     [InlineData("lie", "crawl-wait", 0f, true)]
-    public async Task Nobody_is_on_who_lies_or_right_behind_who_crawls(string ann, string movement, float ahead, bool isEnding = false)
+    public async Task Nobody_is_on_top_of_a_lying_player_or_close_behind_a_crawling_one(string ann, string movement, float ahead, bool isEnding = false)
     {
         await Meet(Meadow);
         Move(Ann.Transform.Position + (Vector3.UnitZ * 2f));
@@ -92,7 +92,7 @@ public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task A_pet_of_another_player_makes_room_for_who_crawls_there()
+    public async Task Another_players_pet_makes_room_for_a_crawling_player()
     {
         await Meet(Meadow);
         BensGame.Call(CallTarget.Others, "bring pets", [new[] { "DOG" }, new[] { "" }, new[] { 10 }, false], buffered: true);
@@ -117,7 +117,7 @@ public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task A_student_whom_a_friend_carries_lies_in_their_arms()
+    public async Task A_student_carried_by_another_player_lies_in_their_arms()
     {
         await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
         await Until(() => World.All<Needs>().Count > 0);
@@ -140,7 +140,7 @@ public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Students_whom_another_game_lays_onto_somebody_lie_side_by_side()
+    public async Task Students_whom_another_game_puts_on_a_lying_player_lie_side_by_side()
     {
         await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "3 OFF BED_TIME" }));
         SceneObject[] students = [];
@@ -160,7 +160,7 @@ public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Who_stands_upright_close_beside_somebody_stays_there()
+    public async Task Somebody_upright_close_beside_a_player_stays_there()
     {
         await Meet(Meadow);
         var place = Ann.Transform.Position + (Ann.Transform.Right * 0.38f);

@@ -12,7 +12,7 @@ public sealed class GlideTests
     [InlineData(20)]
     [InlineData(7)]
     [InlineData(1)]
-    public void A_walker_told_at_uneven_times_walks_evenly(int rate)
+    public void A_walker_whose_positions_arrive_unevenly_walks_evenly(int rate)
     {
         var random = new Random(1);
         var glide = new Glide(0, At(0));
@@ -37,7 +37,7 @@ public sealed class GlideTests
     }
 
     [Fact]
-    public void Who_rested_starts_from_rest_and_who_is_put_elsewhere_does_not_slide_there()
+    public void An_avatar_starts_from_its_resting_place_and_does_not_slide_to_a_distant_one()
     {
         var glide = new Glide(0, At(0));
         glide.Add(10, At(0.3f));
@@ -60,7 +60,7 @@ public sealed class GlideTests
     [InlineData(2f, 0, 2.0, 14f)]
     [InlineData(13f, 3, 0.0, 115f)]
     [InlineData(13f, 0, 3.0, 115f)]
-    public void Who_goes_on_while_a_line_is_stuck_comes_after_and_does_not_leap(float speed, double stuckAtTheirs, double stuckHere, float fastest)
+    public void A_walker_catches_up_without_a_leap_after_the_connection_was_stuck(float speed, double stuckAtTheirs, double stuckHere, float fastest)
     {
         var glide = new Glide(0, At(0));
         var (last, steps) = (0f, new List<float>());

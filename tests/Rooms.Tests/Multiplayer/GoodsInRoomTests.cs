@@ -19,22 +19,22 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     /// <summary>Number of the school's map in rooms.</summary>
     private const int School = 1;
 
-    // Number of students besides the usual ones: the first quest needs Kimi.
-    private const int Expected = 1;
+    /// <summary>Number of students besides the usual ones: the first quest needs Kimi.</summary>
+    private const int QuestStudents = 1;
 
     [Fact]
-    public async Task The_day_at_school_is_the_one_of_the_room()
+    public async Task The_school_follows_the_rooms_timetable()
     {
         await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "3 CLASS_MUSIC BED_TIME nonsense" }));
-        await Until(() => World.All<Mind>().Count(static m => m.Nature == Nature.Student) == 3 + Expected);
+        await Until(() => World.All<Mind>().Count(static m => m.Nature == Nature.Student) == 3 + QuestStudents);
         Assert.Equal([DayPhase.CLASS_MUSIC, DayPhase.BED_TIME, DayPhase.OFF], World.First<Timetable>()!.Phases);
     }
 
     [Fact]
-    public async Task Guests_see_what_students_need_in_the_game_that_moves_them_and_go_on_with_that()
+    public async Task Students_needs_come_from_the_game_that_moves_them_and_stay_when_it_leaves()
     {
         await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME", ["ease"] = true }));
-        await Until(() => World.All<Needs>().Count == 1 + Expected);
+        await Until(() => World.All<Needs>().Count == 1 + QuestStudents);
         var needs = World.All<Needs>()[0];
         string who = needs.Object.Name;
         BensGame.CreateObject(StudentTemplate.Name, needs.Transform.Position, Quaternion.Identity, [who], ofRoom: true);
@@ -54,7 +54,7 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     public async Task A_student_has_the_seat_on_which_another_game_puts_them()
     {
         await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
-        await Until(() => World.All<Needs>().Count == 1 + Expected);
+        await Until(() => World.All<Needs>().Count == 1 + QuestStudents);
         var student = World.All<Needs>()[0].Object;
 
         // A state of a resting student, as Ann's game sends it, but marked as sitting.
@@ -74,10 +74,10 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task Who_sits_stays_on_the_seat_when_the_game_that_moved_them_leaves(bool isHost)
+    public async Task A_seated_student_stays_seated_when_the_game_that_moved_them_leaves(bool isHost)
     {
         await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
-        await Until(() => World.All<Needs>().Count == 1 + Expected);
+        await Until(() => World.All<Needs>().Count == 1 + QuestStudents);
         var student = World.All<Needs>()[0].Object;
         var seat = World.All<Seat>().First(static s => s.IsFree);
         var below = seat.Transform.Position - (Vector3.UnitY * Movements.SeatHeight);
@@ -95,10 +95,10 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Another_game_lays_no_student_down()
+    public async Task Another_game_cannot_lay_a_student_down()
     {
         await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
-        await Until(() => World.All<Needs>().Count == 1 + Expected);
+        await Until(() => World.All<Needs>().Count == 1 + QuestStudents);
         var student = World.All<Needs>()[0].Object.Transform;
         var place = Ann.Transform.Position + Vector3.UnitX;
         BensGame.CreateObject(StudentTemplate.Name, place, Angles.ToRotation(90f, 0f, 0f), [student.Object.Name], ofRoom: true);
@@ -107,7 +107,7 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Who_comes_for_one_player_comes_for_all()
+    public async Task A_student_called_by_one_player_comes_for_all()
     {
         await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
         await Until(() => World.First<Residents>() is { AreThere: true });
@@ -119,7 +119,7 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Newcomers_see_what_the_master_has_and_all_hear_what_is_cleared_dropped_and_taken()
+    public async Task Latecomers_see_the_masters_litter_and_stock_and_all_hear_what_changes()
     {
         int[] stock = [3, 0, 5];
         await Meet(School, () => BensGame.Call(

@@ -39,10 +39,10 @@ public sealed class HipsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [InlineData("steps", 0.5f)]
     [InlineData("heights", 0.5f, 2.5)]
     [InlineData("blow-2h-5 blow-1h-3", 0.9f)]
-    public async Task Who_dances_goes_on_jumps_or_fences_near_somebody_is_seen_to(string told, float far, double every = 0.5) =>
+    public async Task Dancing_walking_jumping_and_fencing_near_somebody_stay_visible(string told, float far, double every = 0.5) =>
         Assert.InRange(await SwayOf(told, every, "", far), 0.1f, 3f);
 
-    /// <summary>Metres by which Ben's hips move after a while in which his game has sent two states in turn.</summary>
+    /// <summary>Metres by which Ben's hips still move after his game has alternated between two states for a while.</summary>
     private async Task<float> SwayOf(string told, double every, string other, float far)
     {
         await Meet(Meadow);

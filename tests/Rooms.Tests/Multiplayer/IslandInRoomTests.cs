@@ -23,7 +23,7 @@ public sealed class IslandInRoomTests : GameWithBen
         : base(rooms) => AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.YH;
 
     [Fact]
-    public async Task All_see_the_same_monsters_and_who_stays_finishes_the_wave_when_its_host_leaves()
+    public async Task All_see_the_same_monsters_and_the_wave_goes_on_when_its_host_leaves()
     {
         byte[] shown = [(byte)MonsterAct.Idle, 1, 1, .. new byte[20]];
         await Meet(MushroomIsland, () =>
@@ -117,7 +117,7 @@ public sealed class IslandInRoomTests : GameWithBen
         StepInto("Ring_Reload");
         Assert.Single(World.All<MonsterLoot>());
 
-        // A player who is pushed into the rings gets their contents.
+        // If the rings remove a chest, the player gets what was in it.
         StepInto("Ring_Easier");
         StepInto("Ring_Reload");
         Assert.Empty(World.All<MonsterLoot>());
@@ -131,7 +131,7 @@ public sealed class IslandInRoomTests : GameWithBen
     }
 
     [Fact]
-    public async Task Who_is_put_out_has_what_was_in_their_chests()
+    public async Task A_player_who_is_put_out_gets_what_was_in_their_chests()
     {
         AllStaticMemberVariable.basicUser = new BasicUser { userName = "Ann" };
         await Meet(MushroomIsland);
@@ -176,7 +176,7 @@ public sealed class IslandInRoomTests : GameWithBen
     }
 
     [Fact]
-    public async Task Whom_monsters_of_another_game_have_tipped_over_has_time_to_get_away()
+    public async Task A_player_tipped_over_by_another_games_monsters_has_time_to_get_away()
     {
         RoomObject? bens = null;
         await Meet(MushroomIsland, () => bens = BensGame.CreateObject(Monster.Template, Vector3.Zero, Quaternion.Identity, ofRoom: true));

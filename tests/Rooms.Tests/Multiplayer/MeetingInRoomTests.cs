@@ -31,7 +31,7 @@ namespace Kobura.GameTests.Multiplayer;
 public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Fact]
-    public async Task Whom_a_player_has_blocked_takes_her_off_no_ground_by_starting_games_there()
+    public async Task A_blocked_player_cannot_drive_her_off_a_ground_by_starting_games()
     {
         await Meet(Fair);
         var (field, nora) = (World.First<GameField>()!, await Another("Nora"));
@@ -57,7 +57,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Who_finds_nobody_near_is_led_to_who_is_far_away()
+    public async Task A_player_can_be_led_to_somebody_far_away()
     {
         await Meet(Meadow);
         Move(Ann.Transform.Position + new Vector3(0f, 0f, 30f));
@@ -70,7 +70,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Nobody_hides_their_name_and_seems_to_be_called_what_stands_below_it()
+    public async Task A_status_cannot_pass_for_the_players_name()
     {
         await Meet(Meadow);
         var ground = World.Interface.Theme[Roles.Tip].Fill;
@@ -84,7 +84,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Who_is_mean_to_a_player_and_puts_them_out_can_still_be_blocked_and_reported()
+    public async Task A_host_who_has_put_the_player_out_can_still_be_blocked()
     {
         await Meet(Meadow);
         string ben = $"{BensGame.Me!.Account}";
@@ -103,7 +103,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 
     /// <summary>A moderator can give a player another name. Ben's game then sends no news about him.</summary>
     [Fact]
-    public async Task Whoever_gets_another_name_has_it_over_the_head_at_once()
+    public async Task A_renamed_player_has_the_new_name_overhead_at_once()
     {
         await Meet(Meadow);
         Rooms.Service<Connections>().Renew(new Player { Id = BensGame.Me!.Account, Name = "Max", NameKey = "max" });
@@ -115,7 +115,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task Nobody_speaks_or_shows_feelings_unseen_or_without_a_name_out_of_somebody_else(bool isUnseen)
+    public async Task Unseen_and_nameless_players_show_no_speech_or_feelings(bool isUnseen)
     {
         await Meet(Meadow);
         BensGame.Call(CallTarget.All, "speak quickly", [0, "Green"]);
@@ -162,7 +162,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task What_somebody_has_built_here_can_be_reported_with_a_picture_that_has_nothing_by_others()
+    public async Task Somebodys_buildings_are_reported_with_a_picture_without_the_things_of_others()
     {
         await Meet(Meadow);
         BensGame.Edit(DocumentKind.Things, [new DocumentEntry(1, 0, Encoding.UTF8.GetBytes($"{1:x12} bench at=0,0,0"))]);
@@ -194,7 +194,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Who_enters_a_room_while_the_line_is_cut_is_there_as_soon_as_it_is_back()
+    public async Task A_room_entered_offline_opens_once_the_connection_is_back()
     {
         using var cable = new Cable(Rooms.Address);
         GameState.ServerAddress = cable.Address;
@@ -214,7 +214,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Who_waits_for_the_line_can_close_the_rooms()
+    public async Task The_rooms_menu_can_be_closed_while_the_connection_is_lost()
     {
         using var cable = new Cable(Rooms.Address);
         GameState.ServerAddress = cable.Address;
@@ -233,7 +233,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Who_goes_on_without_the_host_has_neither_their_name_for_the_room_nor_their_world_there()
+    public async Task A_room_that_goes_on_without_its_host_has_neither_the_hosts_title_nor_their_world()
     {
         const string Mean = "Mia cries at night";
         SaveGame.Instance.userAgreedToTermsAndPrivacy();

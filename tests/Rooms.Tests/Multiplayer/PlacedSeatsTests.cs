@@ -16,7 +16,7 @@ namespace Kobura.GameTests.Multiplayer;
 public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Fact]
-    public async Task A_placed_bench_is_taken_for_all()
+    public async Task A_seat_on_a_placed_bench_is_taken_for_all()
     {
         await Meet(Meadow);
         var ground = World.First<BuildingGround>()!;
@@ -54,7 +54,7 @@ public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Nobody_tiny_who_has_a_seat_is_under_who_stands_before_it()
+    public async Task A_tiny_seated_player_is_not_under_somebody_who_stands_before_the_seat()
     {
         await Meet(Meadow);
         var ground = World.First<BuildingGround>()!;
@@ -76,7 +76,7 @@ public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task The_seat_of_whom_the_player_hides_stays_taken_until_they_leave()
+    public async Task A_hidden_players_seat_stays_taken_until_they_leave()
     {
         await Meet(Meadow);
         var seat = World.All<Seat>().First(static s => s.IsFree && s.Object.Tag == AllStaticMemberVariable.Tag.SCHOOL_CHAIR);
@@ -96,7 +96,7 @@ public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Who_sits_on_something_loose_gets_up_wherever_somebody_takes_it()
+    public async Task A_player_on_a_loose_bench_that_is_carried_off_gets_up_where_they_sat_down()
     {
         await Meet(Meadow, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.Loose] = true }));
         var ground = World.First<BuildingGround>()!;

@@ -34,7 +34,7 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Who_comes_later_sees_an_animation_until_it_ends_and_then_an_own_way_to_walk()
+    public async Task Latecomers_see_an_animation_until_it_ends_and_then_a_handmade_walk()
     {
         KeyFrame At(float degrees) => new() { Pose = new KeptPose { turns = [new() { bone = Arm.Bone, z = degrees }] } };
         await Meet(Meadow, () => BensGame.Call(CallTarget.Others, "show pose", [new KeptAnimation { Frames = [At(10f), At(80f)] }.Pack()], buffered: true));
@@ -50,7 +50,7 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task However_fast_an_animation_is_others_see_nobody_flicker()
+    public async Task A_very_fast_animation_does_not_flicker_for_others()
     {
         var body = BodyJoint.Find(KeptPose.Body)!;
         KeyFrame Facing(float degrees) => new() { Pose = new KeptPose { turns = [new() { bone = body.Bone, y = degrees }] }, Takes = 1 };
@@ -198,7 +198,7 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [InlineData("guitar")]
     [InlineData("dance-2")]
     [InlineData("Disco", 0.4f)]
-    public async Task Whoever_made_an_animation_of_a_usual_movement_goes_on_moving(string movement, float far = 3f)
+    public async Task An_animation_made_from_a_usual_movement_keeps_moving(string movement, float far = 3f)
     {
         var clip = Movements.Get(movement)
             ?? MovementBundle.Read(movement, Encoding.UTF8.GetBytes(ReadyMadeThing.All.First(t => t.Name == movement).Data))!;

@@ -11,7 +11,7 @@ namespace Kobura.GameTests.Multiplayer;
 public sealed class PuppetsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Fact]
-    public async Task Who_comes_later_sees_what_is_missing_and_goes_on_with_the_same_puppet_when_the_master_leaves()
+    public async Task A_latecomer_sees_which_parts_a_puppet_lacks_and_continues_with_it_when_the_master_leaves()
     {
         RoomObject made = null!;
         await Meet(Meadow, () => made = BensGame.CreateObject(PuppetTemplate.Name, new Vector3(0f, 0f, 4f), Quaternion.Identity, ofRoom: true)!);

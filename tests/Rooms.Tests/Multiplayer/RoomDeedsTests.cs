@@ -46,7 +46,7 @@ public sealed class RoomDeedsTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
-    public async Task Who_comes_late_sees_the_last_of_what_stays()
+    public async Task Latecomers_get_the_last_lasting_deed_of_each_player()
     {
         string version = Guid.NewGuid().ToString();
         var (ann, ben) = await rooms.Meet(version);
@@ -63,7 +63,7 @@ public sealed class RoomDeedsTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
-    public async Task A_signature_is_good_for_one_deed_of_its_sender_and_once()
+    public async Task A_signature_counts_once_for_one_deed_of_its_sender()
     {
         var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
         var key = rooms.Service<SigningKey>();
@@ -93,7 +93,7 @@ public sealed class RoomDeedsTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
-    public async Task Some_deeds_are_for_the_things_of_their_doer()
+    public async Task Some_deeds_work_only_on_the_players_own_things()
     {
         var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
         var (anns, bens) = (Enter(ann), Enter(ben));

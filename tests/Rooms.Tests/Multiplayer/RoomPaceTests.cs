@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>In small rooms time runs faster for all players.</summary>
+/// <summary>With up to three players in a room, time can run faster for all of them.</summary>
 public sealed class RoomPaceTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Fact]

@@ -37,7 +37,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         cleo.Join("Room");
         await rooms.Until(() => cleo.Players.Count == 3);
 
-        // Players can return to their room as soon as the server accepts players.
+        // Zed tries to take the room's name as soon as the server is back.
         var zed = await rooms.Enter("Zed", version);
         zed.ConnectionBack += () => zed.Create(new RoomSettings("Room", 12));
         RoomsClient[] all = [ann, ben, cleo];
@@ -73,7 +73,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
     }
 
     [Fact]
-    public async Task What_was_built_without_a_connection_is_told_when_it_is_back_and_undone_if_the_room_refuses_it()
+    public async Task Things_built_offline_reach_the_room_after_reconnecting_or_are_undone_if_it_refuses_them()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         using var cable = new Cable(rooms.Address);
@@ -111,7 +111,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
     }
 
     [Fact]
-    public async Task A_land_that_comes_takes_the_place_also_of_what_the_room_has_not_heard_yet()
+    public async Task A_loaded_land_also_replaces_cubes_that_are_still_on_their_way()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
@@ -123,7 +123,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
     }
 
     [Fact]
-    public async Task A_land_that_its_host_has_lent_the_room_is_not_mixed_with_the_one_at_home_when_they_come_back()
+    public async Task A_land_loaded_for_the_room_alone_does_not_mix_with_the_hosts_own_after_a_return()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         using var cable = new Cable(rooms.Address);
@@ -158,7 +158,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
     }
 
     [Fact]
-    public async Task Who_takes_the_name_of_a_lost_room_and_keeps_its_hosts_place_there_takes_nothing_of_what_the_host_has_built()
+    public async Task Reopening_a_lost_room_under_its_name_takes_nothing_from_its_hosts_land()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         using var cable = new Cable(rooms.Address);
@@ -207,7 +207,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
     }
 
     [Fact]
-    public async Task Who_has_somebody_elses_number_in_a_room_that_was_opened_again_is_not_taken_for_them()
+    public async Task A_player_with_anothers_number_in_a_reopened_room_is_not_mistaken_for_them()
     {
         using var cable = new Cable(rooms.Address);
         string version = Guid.NewGuid().ToString();
@@ -250,7 +250,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
     }
 
     [Fact]
-    public async Task A_room_whose_host_came_back_by_its_name_alone_has_its_password_also_when_the_server_was_restarted()
+    public async Task A_room_keeps_its_password_when_its_host_returned_without_it_and_the_server_restarts()
     {
         string version = Guid.NewGuid().ToString();
         var (ann, ben, cleo) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version), await rooms.Enter("Cleo", version));
@@ -275,7 +275,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
     }
 
     [Fact]
-    public async Task Who_waits_for_a_hidden_room_hears_soon_that_its_host_has_opened_it_from_a_new_game()
+    public async Task Waiting_for_a_hidden_room_ends_when_its_host_opens_it_from_a_new_game()
     {
         string version = Guid.NewGuid().ToString();
         var (ann, ben) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version));

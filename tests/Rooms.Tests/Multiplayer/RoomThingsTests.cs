@@ -19,7 +19,7 @@ public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFix
     public void Dispose() => _worlds.ForEach(static w => w.Dispose());
 
     [Fact]
-    public async Task Of_two_who_take_a_seat_at_once_one_keeps_it_until_they_leave_and_latecomers_know()
+    public async Task One_of_two_who_take_a_seat_at_once_keeps_it_and_latecomers_know()
     {
         string version = Guid.NewGuid().ToString();
         var (ann, ben) = await rooms.Meet(version);
@@ -47,7 +47,7 @@ public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFix
     }
 
     [Fact]
-    public async Task Who_sits_down_while_the_connection_is_broken_has_the_seat_when_it_is_back()
+    public async Task A_seat_taken_offline_is_the_players_after_reconnecting()
     {
         using var cable = new Cable(rooms.Address);
         var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString(), cable.Address);
@@ -94,7 +94,7 @@ public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFix
     }
 
     [Fact]
-    public async Task A_game_that_tells_it_has_everything_gets_one_seat_for_latecomers_too()
+    public async Task A_game_that_claims_every_seat_gets_only_one()
     {
         string version = Guid.NewGuid().ToString();
         var (ann, ben) = await rooms.Meet(version);
@@ -130,7 +130,7 @@ public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFix
     }
 
     [Fact]
-    public async Task Who_is_far_away_moves_nothing()
+    public async Task A_distant_player_cannot_move_things()
     {
         var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
         var (anns, bens) = (Enter(ann), Enter(ben));

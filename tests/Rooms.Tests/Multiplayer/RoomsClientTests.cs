@@ -23,7 +23,7 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
     }
 
     [Fact]
-    public async Task Of_an_accounts_many_windows_the_oldest_goes_for_good_and_knows_why()
+    public async Task Beyond_the_limit_an_accounts_oldest_window_is_sent_away_and_told_why()
     {
         var oldest = await rooms.Enter("Dora", _version);
         var (why, lost) = (new List<object>(), 0);
@@ -43,7 +43,7 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
     }
 
     [Fact]
-    public async Task Who_gets_another_name_has_it_in_the_room_too()
+    public async Task A_renamed_player_has_the_new_name_in_the_room()
     {
         var (ann, ben) = await rooms.Meet(_version);
         long account = ann.Me!.Account;
@@ -70,7 +70,7 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
     }
 
     [Fact]
-    public async Task Who_change_the_same_thing_in_the_same_moment_see_the_same_from_then_on()
+    public async Task Players_who_change_the_same_thing_at_once_see_the_same_afterwards()
     {
         const int Things = 60;
         rooms.Options.RequestRate = 1000;
@@ -121,7 +121,7 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
     }
 
     [Fact]
-    public async Task Who_is_still_loading_when_the_room_answers_knows_its_time_all_the_same()
+    public async Task A_player_who_was_loading_when_the_room_answered_knows_the_rooms_time()
     {
         var ann = await rooms.Enter("Ann", _version);
         ann.Create(new RoomSettings("Room", 4));
@@ -152,7 +152,7 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
     }
 
     [Fact]
-    public async Task Who_comes_late_gets_what_is_there_in_order_when_the_scene_is_ready()
+    public async Task Latecomers_get_objects_and_calls_in_order_once_their_scene_is_ready()
     {
         var (ann, ben) = await rooms.Meet(_version);
         ann.SetState(ann.CreateObject("chair", Vector3.Zero, Quaternion.Identity)!, Vector3.UnitX, Quaternion.Identity);
@@ -198,7 +198,7 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
     }
 
     [Fact]
-    public async Task A_short_loss_costs_nobody_the_place()
+    public async Task A_short_connection_loss_costs_nobody_their_place()
     {
         using var cable = new Cable(rooms.Address);
         var (ann, ben) = await rooms.Meet(_version, cable.Address);
@@ -231,9 +231,9 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         Assert.Equal(2, ann.Players.Count);
     }
 
-    /// <summary>A restarted router forgets the new connection, too.</summary>
+    /// <summary>A router that restarts may swallow a new connection without an answer.</summary>
     [Fact]
-    public async Task Who_connects_again_while_the_line_is_dead_is_back_as_soon_as_it_is_not()
+    public async Task A_player_returns_although_the_first_new_connection_gets_no_answer()
     {
         using var cable = new Cable(rooms.Address);
         var (_, ben) = await rooms.Meet(_version, cable.Address);
@@ -245,7 +245,7 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
     }
 
     [Fact]
-    public async Task Whoever_is_gone_for_longer_than_the_place_is_kept_comes_back_as_who_they_were_even_through_a_closed_door()
+    public async Task A_player_whose_place_was_given_up_returns_with_their_number_and_things_even_to_a_closed_room()
     {
         rooms.Options.KeepPlace = TimeSpan.Zero;
         using var cable = new Cable(rooms.Address);
@@ -271,7 +271,7 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
     }
 
     [Fact]
-    public async Task Who_was_cut_off_long_ago_comes_back_through_no_closed_door()
+    public async Task After_a_long_absence_nobody_returns_to_a_closed_room()
     {
         rooms.Options.KeepPlace = rooms.Options.KeepRoom = TimeSpan.Zero;
         using var cable = new Cable(rooms.Address);
@@ -300,7 +300,7 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
     }
 
     [Fact]
-    public async Task A_server_that_is_full_or_not_there_is_told_with_its_cause()
+    public async Task The_player_reads_whether_the_server_is_full_or_out_of_reach()
     {
         rooms.Options.MostVisitors = 0;
         foreach (var (address, cause) in new[] { (rooms.Address, "ServerFull"), ("http://127.0.0.1:1", "Unable to connect") })

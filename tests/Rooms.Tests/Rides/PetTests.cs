@@ -13,7 +13,7 @@ namespace Kobura.GameTests.Rides;
 public sealed class PetTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Fact]
-    public async Task Pets_come_along_and_nobody_believes_made_up_ones()
+    public async Task Pets_come_along_and_invented_ones_of_other_games_are_not_shown()
     {
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.VW;
         SaveGame.Instance.newJSON.jsonConfig.pets =

@@ -57,7 +57,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Who_parks_a_ride_at_a_stable_keeps_nobody_from_calling_one()
+    public async Task A_ride_parked_at_a_stable_keeps_nobody_from_calling_one()
     {
         await Meet(Meadow);
         var place = Ann.Transform.Position + (Ann.Transform.Forward * 1.5f);
@@ -71,7 +71,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Nobody_tiny_is_under_others_on_a_cart_that_is_sunk_in_the_ground()
+    public async Task A_tiny_player_on_a_sunken_cart_is_not_under_others()
     {
         await Meet(Meadow);
         BensGame.Call(CallTarget.Others, "be of size", [25], buffered: true);
@@ -92,7 +92,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Who_hides_the_rider_before_them_gets_off()
+    public async Task A_player_who_hides_the_rider_before_them_gets_off()
     {
         await Meet(Meadow);
         var horse = BensGame.CreateObject(Horse, Ann.Transform.Position + new Vector3(2f, 0f, 1f), Quaternion.Identity)!;
@@ -106,7 +106,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Who_calls_a_horse_steers_it_and_others_see_it_and_may_sit_behind()
+    public async Task A_player_steers_the_horse_they_called_and_others_may_sit_behind()
     {
         await Meet(Meadow);
         var (ride, rider) = (Call("HORSE"), Ann.Get<Rider>()!);
@@ -151,7 +151,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Nobody_steers_the_horse_of_others_and_who_sat_behind_stands_when_it_goes()
+    public async Task Nobody_steers_anothers_horse_and_its_passenger_stands_when_it_disappears()
     {
         await Meet(Meadow);
         List<string> read = [];
@@ -213,7 +213,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Nobody_takes_the_front_seat_of_what_others_have_called()
+    public async Task Nobody_takes_the_front_seat_of_a_ride_that_others_have_called()
     {
         await Meet(Meadow);
         var horse = Call("HORSE");
@@ -227,7 +227,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Who_gets_on_with_a_friend_sits_there_also_if_the_ride_sets_off_meanwhile()
+    public async Task A_friend_gets_the_seat_offered_to_them_even_if_the_ride_has_set_off()
     {
         await Meet(Meadow);
         var horse = Call("HORSE");
@@ -243,7 +243,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task Nobody_elses_game_moves_a_ride_under_who_sits_on_it(bool isCalled)
+    public async Task Another_game_cannot_move_a_ride_under_its_rider(bool isCalled)
     {
         await Meet(Meadow);
         var horse = isCalled ? (Kobura.Game.Rides.Horse)Call("HORSE") : World.Spawn("Car Items/HORSE_PLUS_AI", Ann.Transform.Position + new Vector3(1.5f, 0f, 0f)).Get<Horse>()!;
@@ -262,7 +262,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Who_has_a_ride_says_where_a_friend_sits_who_has_agreed()
+    public async Task The_owner_of_a_ride_chooses_the_seat_of_a_friend_who_has_agreed()
     {
         await Meet(Meadow);
         Assert.False(CanAsk("MINE"));
@@ -320,7 +320,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Whom_a_dragon_bites_its_riders_game_tells()
+    public async Task The_riders_game_tells_whom_a_dragon_bites()
     {
         await Meet(Meadow);
         List<string> read = [];
@@ -336,7 +336,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Who_rides_along_stays_on_when_the_line_was_stuck()
+    public async Task A_passenger_stays_on_after_the_connection_was_stuck()
     {
         await Meet(Meadow);
         var horse = BensGame.CreateObject(Horse, Ann.Transform.Position + new Vector3(2f, 0f, 1f), Quaternion.Identity)!;
@@ -378,7 +378,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     [InlineData(Horse, 1, 0f)]
     [InlineData("", 0, 0f)]
     [InlineData("rides/CENTIPEDE/CentipedeGreen", 6, 4.6f)]
-    public async Task Whom_another_game_takes_through_a_wall_is_not_shut_in(string ride, int seat, float? ahead)
+    public async Task A_player_taken_through_a_wall_by_another_game_is_not_shut_in(string ride, int seat, float? ahead)
     {
         await Meet(Meadow);
         var start = Ann.Transform.Position;

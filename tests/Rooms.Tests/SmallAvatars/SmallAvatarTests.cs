@@ -24,7 +24,7 @@ public sealed class SmallAvatarTests : GameInRoom
     }
 
     [Fact]
-    public async Task Everybody_in_a_room_sees_it_and_so_do_those_who_come_later()
+    public async Task Latecomers_see_a_small_avatars_clothes_but_none_that_were_never_bought()
     {
         RoomsClient? ben = null;
         RoomVisit.Instance.Enter("Island", "Quessa_VW_and_YH", static why => Assert.Fail($"{why}"));

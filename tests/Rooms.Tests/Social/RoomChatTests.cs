@@ -94,7 +94,7 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
     }
 
     [Fact]
-    public async Task Nobody_speaks_as_who_has_the_same_beginning_of_a_name_nor_as_a_friend()
+    public async Task The_chat_shows_long_names_whole_and_marks_friends()
     {
         const string Name = "MarieCharlotteHoffmannSchneide";
         RoomVisit.Instance.Enter("Names", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
@@ -116,7 +116,7 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
     }
 
     [Fact]
-    public async Task Nobody_speaks_as_the_game_in_what_flew_past()
+    public async Task The_message_history_does_not_translate_a_players_name()
     {
         RoomVisit.Instance.Enter("Past", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
         await Until(() => Avatar.Own(World) is not null && Screens.Screen<CanvasChatManager>() is not null);
@@ -130,7 +130,7 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
     }
 
     [Fact]
-    public async Task Who_follows_a_friend_leaves_only_when_the_other_room_lets_them_in()
+    public async Task A_player_who_follows_a_friend_leaves_only_when_the_other_room_lets_them_in()
     {
         RoomVisit.Instance.Enter("Here", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
         await Until(() => Avatar.Own(World) is not null);
@@ -148,7 +148,7 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
     }
 
     [Fact]
-    public async Task Whose_place_is_gone_finds_the_way_back_into_a_locked_room_of_a_private_lobby()
+    public async Task Players_who_lost_their_place_return_to_a_locked_room_of_a_private_lobby()
     {
         using var cable = new Cable(Rooms.Address);
         GameState.ServerAddress = cable.Address;

@@ -19,7 +19,7 @@ namespace Kobura.GameTests.UserContent;
 public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
 {
     [Fact]
-    public async Task Who_opens_a_room_in_a_world_brings_it_and_who_comes_later_stands_in_it()
+    public async Task A_room_opened_in_a_shared_world_shows_it_to_latecomers()
     {
         var record = new WorldRecord { SKYBOX = 4, EFFECT = 1, NIGHT = true };
         record.jsonJSONSaveObjects.AddRange(Enumerable.Range(0, 900).Select(static i => new WorldRecord.Thing { key = "bench", pos = new(i % 30, 0f, i / 30) }));
@@ -64,9 +64,9 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.Equal(901, new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects.Count);
     }
 
-    /// <summary>The room's number may be that of a world which its maker keeps hidden.</summary>
+    /// <summary>The number that a host gives as the room's world may belong to a hidden one.</summary>
     [Fact]
-    public async Task Nobodys_game_brings_the_world_of_a_room_that_somebody_else_has_opened()
+    public async Task A_game_that_takes_over_a_room_does_not_load_the_world_of_its_first_host()
     {
         var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
         string room = Rooms.NewRoomName();
@@ -83,7 +83,7 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
 
     /// <summary>Lists show only the middle of the newest picture, which can be of another world.</summary>
     [Fact]
-    public async Task Who_lets_everybody_see_a_world_has_seen_all_its_pictures()
+    public async Task A_moderator_sees_all_pictures_of_a_world_before_approving_it()
     {
         AllStaticMemberVariable.IS_ADMIN = true;
         Web.Replies["listCreations"] = """{"Total":2,"Rows":[{"Id":12,"Name":"Camp","Owner":"Somebody","State":1},{"Id":13,"Name":"Den","Owner":"Somebody","State":1}]}""";

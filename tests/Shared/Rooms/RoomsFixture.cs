@@ -111,7 +111,7 @@ public sealed class RoomsFixture : IAsyncLifetime
         return (ann, ben, cleo);
     }
 
-    /// <summary>Runs all clients' frames until a condition holds. Fails after some seconds and as many frames as a fast machine runs then.</summary>
+    /// <summary>Runs all clients' frames until a condition holds. Fails once both 30 seconds and 3000 frames have passed.</summary>
     public async Task Until(Func<bool> holds, RoomsClient? another = null)
     {
         var watch = Stopwatch.StartNew();

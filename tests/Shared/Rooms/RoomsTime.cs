@@ -12,18 +12,18 @@ public sealed class RoomsTime : TimeProvider
 
     public override long GetTimestamp() => Interlocked.Read(ref _now) is > 0 and var now ? now : base.GetTimestamp();
 
-    /// <summary>Follows a world from now on, an hour after the last one. So the server's limits for requests are unused again.</summary>
+    /// <summary>Follows a world from now on. The clock first jumps an hour ahead, so that the server's rate limits are unused again.</summary>
     public void Follow(World world)
     {
         Interlocked.CompareExchange(ref _now, base.GetTimestamp(), 0);
         Pass(3600f);
-        world.Add(new Hand(this));
+        world.Add(new Ticker(this));
     }
 
     /// <summary>Lets time pass while the world stands still, as in a game that is held up.</summary>
     public void Pass(float seconds) => Interlocked.Add(ref _now, (long)(seconds * TimestampFrequency));
 
-    private sealed class Hand(RoomsTime time) : WorldSystem
+    private sealed class Ticker(RoomsTime time) : WorldSystem
     {
         protected override void OnFrame(float seconds) => time.Pass(World.Time.RealDelta);
     }

@@ -48,7 +48,7 @@ public sealed class WebApiTests : IDisposable
     }
 
     [Fact]
-    public void Whose_key_is_damaged_is_the_same_player()
+    public void A_damaged_key_is_replaced_by_the_players_known_one()
     {
         string known = SystemInfoDeviceUniqueIdentifier.getDeviceInfo();
         _game.Storage.WriteText("device", new string('\0', 64));
@@ -57,7 +57,7 @@ public sealed class WebApiTests : IDisposable
     }
 
     [Fact]
-    public async Task Without_room_for_the_key_one_plays_with_it_until_there_is()
+    public async Task A_key_that_cannot_be_stored_is_used_and_stored_later()
     {
         string inTheWay = _game.Storage.FullPath("device.new");
         Directory.CreateDirectory(inTheWay);
@@ -73,7 +73,7 @@ public sealed class WebApiTests : IDisposable
     }
 
     [Fact]
-    public async Task Who_runs_a_server_can_play_as_nobody_elsewhere()
+    public async Task Each_server_gets_a_key_of_its_own()
     {
         string[] servers = ["https://ann.example", "https://ben.example", "https://Ann.example:5080", "https://127.0.0.1:5080"];
         foreach (string server in servers)

@@ -7,7 +7,7 @@ namespace Kobura.GameTests;
 public sealed class GameThemeTests
 {
     [Fact]
-    public void What_cannot_be_pressed_keeps_the_surface_under_its_letters()
+    public void Disabled_widgets_keep_the_surface_under_their_text()
     {
         var theme = GameTheme.Usual();
         foreach (string role in (string[])[Roles.Button, Roles.Primary, Roles.Danger, Roles.HudButton, Roles.Tile, Roles.Field])

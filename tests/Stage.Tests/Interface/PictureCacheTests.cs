@@ -7,7 +7,7 @@ namespace Kobura.GameTests;
 public sealed class PictureCacheTests
 {
     [Fact]
-    public async Task A_changed_game_sends_no_picture_that_fills_the_memory_of_others()
+    public async Task Large_pictures_of_others_are_shown_smaller()
     {
         using var game = new GameFixture();
         byte[] file = PictureFiles.EncodeJpeg(new Picture(2048, 1024));

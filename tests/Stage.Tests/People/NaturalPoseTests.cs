@@ -8,7 +8,7 @@ namespace Kobura.GameTests;
 public sealed class NaturalPoseTests
 {
     [Fact]
-    public void Whatever_a_pose_asks_for_legs_stay_together()
+    public void Legs_stay_together_in_every_pose()
     {
         using var world = new World();
         var person = world.Create("person");
@@ -73,7 +73,7 @@ public sealed class NaturalPoseTests
     [InlineData("idle-2")]
     [InlineData("salute")]
     [InlineData("lie")]
-    public void Own_poses_stay_as_they_are(string pose)
+    public void The_games_own_poses_stay_as_they_are(string pose)
     {
         using var world = new World();
         var bones = HumanSkeleton.Build(world.Create("person"));

@@ -29,7 +29,7 @@ public sealed class SaveSlotsTests : IDisposable
     }
 
     [Fact]
-    public void Another_moment_of_the_story_leaves_the_player_what_is_theirs_for_good()
+    public void Loading_another_moment_of_the_story_keeps_discoveries_and_identity_cards()
     {
         var save = SaveGame.Instance;
         save.newJSON.jsonStoryMode = new JSONStoryMode

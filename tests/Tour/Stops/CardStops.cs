@@ -31,7 +31,7 @@ internal static class CardStops
         g.Until(() => battle.CanIPlayACard == TCG_ManagerBattle.WhoseTurn.MINE, "the player's turn");
         g.Picture("card-board");
 
-        // The server pays for no battle that is over sooner than a player could finish it.
+        // The server pays nothing for a battle that ends sooner than a player could finish it.
         Thread.Sleep(ComputerBattle.Quickest);
         while (TCG_ManagerBattleReward.Instance.Outcome is null)
         {

@@ -9,7 +9,7 @@ namespace Kobura.Tour;
 /// <summary>Party games at the evening fair, each from its start.</summary>
 internal static class GameStops
 {
-    private static double _next;
+    private static double _nextStart;
 
     [Stop(70)]
     public static void GreenLight(Guide g)
@@ -125,8 +125,8 @@ internal static class GameStops
         g.Watch(1f);
 
         // Players have to wait between two games, so the tour waits too.
-        g.Play((float)(_next - GameState.World.Time.RealNow));
-        _next = GameState.World.Time.RealNow + GameField.Pause + 5d;
+        g.Play((float)(_nextStart - GameState.World.Time.RealNow));
+        _nextStart = GameState.World.Time.RealNow + GameField.Pause + 5d;
         if (game == 1)
         {
             g.Press(Key.M);

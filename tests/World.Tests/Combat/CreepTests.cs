@@ -23,7 +23,7 @@ public sealed class CreepTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Who_walks_into_the_trap_by_the_river_is_bumped_by_a_creep_whose_box_holds_paint()
+    public void The_trap_by_the_river_sends_creeps_that_bump_the_player_and_leave_paint()
     {
         Enter(students: 0);
         var trap = World.First<CreepTrap>()!.Transform.Position;
@@ -52,7 +52,7 @@ public sealed class CreepTests : IDisposable
     }
 
     [Fact]
-    public void Whom_a_creep_is_after_fends_it_off_with_bare_hands_and_is_left_alone_after_a_fall()
+    public void A_player_fends_off_a_creep_with_bare_hands_and_is_left_alone_after_a_fall()
     {
         Enter(students: 0);
         var life = Player.Get<Life>()!;

@@ -36,7 +36,7 @@ public sealed class IslandTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Whoever_steps_into_the_ring_calls_a_wave_and_a_first_sword_beats_a_monster_in_some_blows()
+    public void The_ring_calls_a_wave_and_a_first_sword_beats_a_monster_in_a_few_blows()
     {
         Player.Transform.Position = World.Find("Ring_Waves")!.Transform.Position;
         World.Run(1f);
@@ -67,7 +67,7 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_falls_through_the_island_on_this_side_of_its_border()
+    public void The_island_has_ground_up_to_its_border()
     {
         Assert.All(Enumerable.Range(0, 64), i =>
         {
@@ -120,7 +120,7 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
-    public void Monsters_and_potions_wait_while_who_plays_alone_has_a_menu_open()
+    public void Monsters_and_potions_wait_while_a_player_alone_has_a_menu_open()
     {
         var life = Player.Get<Life>()!;
         Monster.Send(World, Player.Transform.Position + new Vector3(1f, 0f, 0f), 1, new MonsterStrength(4, 100), hunts: true);
@@ -171,7 +171,7 @@ public sealed class IslandTests : IDisposable
         Assert.Equal(least, MonsterStrength.Least(new BasicUser.ZombieLife { life = 100, extra_life_per_level = 2 }, difficulty, players));
 
     [Fact]
-    public void Whoever_loses_gets_up_with_full_life_and_only_a_booked_potion_works()
+    public void A_beaten_player_gets_up_with_full_life_and_only_a_booked_potion_works()
     {
         var life = Player.Get<Life>()!;
         var monster = Monster.Send(World, Player.Transform.Position + new Vector3(5f, 0f, 0f), 1, new MonsterStrength(4, 100), hunts: false);
@@ -206,7 +206,7 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_tipped_over_while_the_server_books_a_potion_stands_up_at_once()
+    public void A_player_tipped_over_while_the_server_books_a_potion_stands_up_at_once()
     {
         var booked = new TaskCompletionSource();
         (_game.Web.Slow["healthRecover"], _game.Web.Replies["healthRecover"]) = (booked.Task, "OK†That helps");
@@ -223,7 +223,7 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
-    public void Who_walks_over_a_find_reads_what_it_gave()
+    public void A_player_who_walks_over_a_find_reads_what_it_gave()
     {
         var told = new List<string>();
         MotionTextManager.Instance.Shown += told.Add;
@@ -233,7 +233,7 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_put_out_gets_later_what_was_in_more_chests_than_the_server_opens_at_once()
+    public void Chests_left_behind_are_opened_later_if_the_server_is_busy()
     {
         _game.Web.Replies["generateItemV2"] = $"FAIL†{TryAgain.Soon}";
         MonsterLoot.Leave(World, Player.Transform.Position + new Vector3(9f, 0f, 0f), 1, LootKind.Chest);
@@ -250,7 +250,7 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
-    public void A_chest_gives_its_thing_at_once_and_opens_the_bag_only_for_who_has_stopped_fighting()
+    public void A_chest_gives_its_thing_at_once_but_opens_the_bag_only_after_the_fight()
     {
         var hands = Player.Get<Hands>()!;
         hands.Use();

@@ -32,7 +32,7 @@ public sealed class PuppetTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Puppets_take_turns_in_what_protects_them_and_each_goes_on_with_the_dice()
+    public void Puppets_differ_in_strength_and_protection()
     {
         var puppets = Enumerable.Range(0, 4).Select(i => Call(new Vector3(i * 2f, 0f, -20f))).ToArray();
         Assert.Equal([51, 62, 65], puppets.Take(3).Select(static p => p.Most));
@@ -46,7 +46,7 @@ public sealed class PuppetTests : IDisposable
     }
 
     [Fact]
-    public void A_leg_comes_off_with_what_hangs_on_it_and_the_puppet_crawls_after_who_did_it()
+    public void A_limb_comes_off_with_what_hangs_on_it_and_a_puppet_without_a_leg_crawls()
     {
         var puppet = Call(new Vector3(2f, 0f, -18f));
         Hit(puppet, "RightArmUp", 4);

@@ -29,7 +29,7 @@ public sealed class RangeTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_held_key_shoots_at_the_blasters_own_pace_and_what_breaks_is_reported()
+    public void A_held_key_shoots_at_the_blasters_own_pace()
     {
         Press("T", 0.1f);
         World.Interface.Click("BLASTER1");
@@ -46,7 +46,7 @@ public sealed class RangeTests : IDisposable
     }
 
     [Fact]
-    public void Who_sweeps_the_shelves_with_the_light_of_a_blaster_breaks_what_it_points_at()
+    public void A_shot_breaks_what_the_blasters_light_points_at()
     {
         Player.Transform.Position = World.Find("Place_Stand_1")!.Transform.Position + new Vector3(0f, 0.1f, -0.4f);
         World.Run(0.5f);
@@ -71,7 +71,7 @@ public sealed class RangeTests : IDisposable
     }
 
     [Fact]
-    public void Who_clears_a_stall_has_the_server_told_once_and_finds_it_whole_at_the_next_visit()
+    public void A_cleared_stall_is_reported_once_and_is_whole_at_the_next_visit()
     {
         var (kind, all) = Shelves("MEDALLION");
         _game.Web.Asked.Clear();
@@ -99,7 +99,7 @@ public sealed class RangeTests : IDisposable
     }
 
     [Fact]
-    public void Who_clears_a_stall_while_the_server_is_away_and_goes_has_done_it_all_the_same()
+    public void A_stall_cleared_while_the_server_is_away_is_reported_later()
     {
         var (_, all) = Shelves("MEDALLION");
         foreach (var target in all)

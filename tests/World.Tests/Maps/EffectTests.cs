@@ -82,7 +82,7 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void A_zone_tells_once_of_the_player_and_of_nobody_else()
+    public void A_zone_reports_the_player_once_and_nobody_else()
     {
         var told = new List<string>();
         var zone = World.Create("Zone");
@@ -117,7 +117,7 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void What_belongs_to_one_edition_follows_the_edition()
+    public void Things_of_one_edition_show_only_in_it()
     {
         var home = World.Create("Home");
         var shown = home.AddChild("Shown");

@@ -31,7 +31,7 @@ public sealed class JourneyTests
     }
 
     [Fact]
-    public void Who_soon_comes_back_to_a_place_does_not_wait_until_it_is_modelled_again()
+    public void A_place_is_not_modelled_again_for_a_player_who_soon_returns()
     {
         using var game = new GameFixture();
         int modelled = 0;

@@ -14,7 +14,7 @@ public sealed class MapEdgeTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Who_walks_against_the_unseen_border_reads_why_it_goes_no_further()
+    public void A_player_at_the_invisible_border_reads_that_the_map_ends_there()
     {
         var world = _game.World;
         world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY);
@@ -37,7 +37,7 @@ public sealed class MapEdgeTests : IDisposable
     [Theory]
     [InlineData(0f)]
     [InlineData(40f)]
-    public void Whom_somebody_has_left_outside_the_border_walks_in_again(float aslant)
+    public void A_player_left_outside_the_border_can_walk_back_in(float aslant)
     {
         var world = _game.World;
         world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY);

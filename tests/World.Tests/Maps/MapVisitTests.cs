@@ -22,7 +22,7 @@ public sealed class MapVisitTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Who_comes_back_can_go_on_where_they_left()
+    public void A_returning_player_can_go_on_where_they_left()
     {
         Enter();
         Assert.Null(World.Interface.Find("offer-GoBack"));
@@ -44,7 +44,7 @@ public sealed class MapVisitTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_back_to_the_story_can_go_on_in_the_place_where_they_left_it()
+    public void A_returning_player_can_go_on_in_the_last_place_of_the_story()
     {
         const string Home = AllStaticMemberVariable.SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME, Village = AllStaticMemberVariable.SCENE_NAME_DREAMVILLAGE_0;
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
@@ -98,7 +98,7 @@ public sealed class MapVisitTests : IDisposable
     [Theory]
     [InlineData(Key.E)]
     [InlineData(Key.W)]
-    public void Who_wants_to_get_off_high_on_the_big_wheel_reads_when_that_is_possible(Key wish)
+    public void A_player_high_on_the_big_wheel_reads_when_they_can_get_off(Key wish)
     {
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
         Enter();
@@ -127,7 +127,7 @@ public sealed class MapVisitTests : IDisposable
     }
 
     [Fact]
-    public void A_way_out_that_gets_lost_is_taken_again()
+    public void Leaving_a_map_is_tried_again_if_it_failed()
     {
         Enter();
         MapExit.Instance.Leave();

@@ -15,7 +15,7 @@ public sealed class PhotoSpotTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public async Task Who_looks_at_something_that_lies_within_a_thin_board_sees_it_at_once()
+    public async Task A_thing_inside_a_thin_board_can_be_seen()
     {
         var world = _game.World;
         world.Create("Board").Add<BoxCollider>(static c => c.Size = new Vector3(0.5f, 0.5f, 0.004f));
@@ -26,7 +26,7 @@ public sealed class PhotoSpotTests : IDisposable
     /// <summary>A spot inside a wall, below the ground or high in the air could never be photographed.</summary>
     [Theory]
     [MemberData(nameof(Scenes))]
-    public void Each_can_be_photographed_from_where_people_stand(string scene)
+    public void Each_spot_can_be_photographed_from_where_people_stand(string scene)
     {
         var world = _game.World;
         world.EnterScene(scene);

@@ -98,7 +98,7 @@ public sealed class SchoolDayTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_to_a_day_that_begins_with_sport_finds_everybody_on_the_field_in_gym_suits()
+    public void On_a_day_that_begins_with_sport_everybody_is_on_the_field_in_gym_suits()
     {
         (SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE, SaveGame.Instance.newJSON.jsonConfig.SCHEDULE_2) = (10, ["CLASS_GYM", "OFF", "BED_TIME"]);
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
@@ -136,7 +136,7 @@ public sealed class SchoolDayTests : IDisposable
     [InlineData("stone", 0f, 10f)]
     [InlineData("sand", 40f, 5f)]
     [InlineData("wood", -21.9f, 45f)]
-    public void The_player_hears_own_steps_and_they_sound_as_the_floor_does(string kind, float x, float z)
+    public void The_players_steps_sound_like_the_floor(string kind, float x, float z)
     {
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);

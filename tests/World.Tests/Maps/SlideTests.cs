@@ -16,7 +16,7 @@ public sealed class SlideTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_player_slides_down_and_stands_before_the_slide_and_who_leaves_a_swing_stands_straight()
+    public void The_player_stands_upright_after_a_slide_and_after_a_swing()
     {
         var world = _game.World;
         world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);

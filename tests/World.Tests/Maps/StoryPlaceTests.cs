@@ -15,18 +15,18 @@ public sealed class StoryPlaceTests
         Assert.Equal(SceneManagerStoryModus.Portals.Keys.Order(), PlacePlans.Scenes.SelectMany(static s => PlacePlans.Of(s).Doors).Select(static d => d.Key).Order());
 
     [Fact]
-    public void All_that_the_phone_knows_stands_in_its_place() =>
+    public void Every_photo_spot_stands_in_its_place() =>
         Assert.Empty(PhotoSpot.All.Where(static p => p.At is null).Select(static p => (p.Scene, p.ObjectName))
             .Except(PlacePlans.Scenes.SelectMany(static s => PlacePlans.Of(s).Spots.Select(p => (s, p.Name)))));
 
     [Fact]
-    public void All_that_the_archive_expects_can_be_looked_at() =>
+    public void Every_discovery_of_the_archive_can_be_looked_at() =>
         Assert.Empty(Discovery.All.Select(static d => (d.Place, d.Number))
             .Except(PlacePlans.Scenes.Select(PlacePlans.Of).SelectMany(static p => p.Infos.Select(i => (p.Label, i.Number)))));
 
     [Theory]
     [MemberData(nameof(Scenes))]
-    public void Who_goes_through_a_door_and_turns_round_is_back(string scene)
+    public void Every_door_leads_back_to_where_it_was_entered(string scene)
     {
         var doors = PlacePlans.Of(scene).Doors;
         Assert.All(doors, door =>

@@ -20,7 +20,7 @@ public sealed class StoryWalkTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void One_gets_to_every_door_thing_and_sight_on_foot()
+    public void Every_door_thing_and_sight_can_be_reached_on_foot()
     {
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
@@ -54,7 +54,7 @@ public sealed class StoryWalkTests : IDisposable
     [Theory]
     [InlineData(AllStaticMemberVariable.SCENE_NAME_DREAMVILLAGE_0, "GoToTokazeHighSchool")]
     [InlineData(AllStaticMemberVariable.SCENE_NAME_STORY_MODE_4_MAIN_EXTRANCE, "SceneStorymodeHighSchool_Building_A_Floor_1_Stairs_Up")]
-    public void Who_walks_out_of_a_place_comes_out_at_the_other_side(string scene, string way)
+    public void A_player_who_leaves_a_place_arrives_behind_its_door(string scene, string way)
     {
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
         var world = _game.World;

@@ -19,7 +19,7 @@ public sealed class SwimmingTests : IDisposable
     [Theory]
     [InlineData(AllStaticMemberVariable.SCENE_GIRL_QZ, "Place_SwimmingPlace", -1f, 0f)]
     [InlineData(AllStaticMemberVariable.SCENE_NAME_MAP_TWO, "Place_Beach", -0.2f, -1f)]
-    public void A_place_to_go_to_leads_into_water_where_one_swims(string map, string place, float x, float z)
+    public void A_walk_from_a_bathing_place_leads_into_deep_water(string map, string place, float x, float z)
     {
         var world = _game.World;
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
@@ -43,7 +43,7 @@ public sealed class SwimmingTests : IDisposable
     }
 
     [Fact]
-    public void Beside_the_bridge_stairs_lead_out_of_the_river_and_who_is_no_swimmer_goes_over_the_bridge()
+    public void Stairs_lead_out_of_the_river_and_walkers_cross_it_by_the_bridge()
     {
         var world = _game.World;
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;

@@ -41,7 +41,7 @@ public sealed class MysteriesTests : IDisposable
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(4)]
-    public void Who_looks_into_everything_solves_the_day(int number)
+    public void A_player_who_looks_into_everything_solves_the_day(int number)
     {
         var day = Enter(number);
         Assert.Equal(6, day.qvrJSONStoryModeItems.Count);
@@ -124,7 +124,7 @@ public sealed class MysteriesTests : IDisposable
     }
 
     [Fact]
-    public void What_the_player_has_marked_stays_marked_when_something_else_is_solved()
+    public void A_marked_quest_stays_marked_when_another_is_solved()
     {
         Enter(1);
         var area = World.All<QVRTrigger_InterActionAnything>().First(static t => t.Area?.quest.Length > 0);
@@ -139,7 +139,7 @@ public sealed class MysteriesTests : IDisposable
     }
 
     [Fact]
-    public void A_newer_day_waits_until_the_player_has_read_and_what_is_solved_stays_solved()
+    public void An_updated_day_waits_until_the_player_has_read_and_keeps_what_is_solved()
     {
         Enter(1);
         var place = World.First<InitStuffForStoryModeQVR>()!;
@@ -209,7 +209,7 @@ public sealed class MysteriesTests : IDisposable
     }
 
     [Fact]
-    public void What_begins_by_itself_is_told_until_it_was_heard_to_its_end()
+    public void A_talk_that_begins_by_itself_is_repeated_until_it_was_heard_to_its_end()
     {
         Enter(2);
         var (trigger, elsewhere) = (World.First<QVRAutoTriggerConversation>()!.Transform.Position, Player.Transform.Position);
@@ -239,7 +239,7 @@ public sealed class MysteriesTests : IDisposable
     }
 
     [Fact]
-    public void A_sister_with_an_account_of_her_own_is_told_how_it_all_began()
+    public void Each_account_is_told_how_it_all_began()
     {
         _game.Web.Replies["getCurrentQuests"] = StoryJson.Write(StoryProgress.BuiltIn());
         Assert.Equal([false, false, true], new[] { 1, 2, 1 }.Select(Knows));
@@ -257,7 +257,7 @@ public sealed class MysteriesTests : IDisposable
     }
 
     [Fact]
-    public void What_the_server_refuses_for_now_is_kept_and_goes_to_no_other_account()
+    public void A_refused_report_is_kept_and_sent_for_no_other_account()
     {
         _game.Web.Replies["getCurrentQuests"] = StoryJson.Write(StoryProgress.BuiltIn());
         string quest = StoryText.Days.First(static d => d.Number == 1).Quests.First().quest;
@@ -294,7 +294,7 @@ public sealed class MysteriesTests : IDisposable
     }
 
     [Fact]
-    public void What_was_written_for_the_story_goes_only_once_its_writer_agrees()
+    public void Unsaved_text_for_the_story_is_discarded_only_after_a_yes()
     {
         var code = World.Interface.Open<QVR_GenericJSONEditDialog>();
         code.Root.Tree().OfType<TextField>().First().Text = "{}";
@@ -322,7 +322,7 @@ public sealed class MysteriesTests : IDisposable
     }
 
     [Fact]
-    public void All_is_silent_before_a_discovery_and_the_days_song_leaves_room_to_think()
+    public void The_music_pauses_after_a_discovery_and_the_days_song_does_not_repeat()
     {
         string song = Enter(1).chapterInit.bgMusics[0];
         Assert.True(SpinWait.SpinUntil(() => Run(0.1f).IsMusicPlaying, 30_000));
@@ -353,7 +353,7 @@ public sealed class MysteriesTests : IDisposable
     }
 
     [Fact]
-    public void Who_stands_in_a_doorway_is_led_along_the_corridor_and_not_through_the_room()
+    public void A_player_in_a_doorway_is_led_along_the_corridor_and_not_through_the_room()
     {
         Enter(1);
         Assert.True(World.RunUntil(() => World.Get<Navigation>().IsReady, 60f));
@@ -373,7 +373,7 @@ public sealed class MysteriesTests : IDisposable
     }
 
     [Fact]
-    public void What_hangs_on_a_tower_is_shown_from_the_yard_and_not_through_the_ceiling()
+    public void The_way_to_a_clock_on_the_tower_leads_into_the_yard_and_not_through_the_ceiling()
     {
         Enter(1);
         Assert.True(World.RunUntil(() => World.Get<Navigation>().IsReady, 60f));
@@ -440,7 +440,7 @@ public sealed class MysteriesTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_found_a_door_locked_is_told_of_its_key_and_led_to_it()
+    public void After_finding_a_lock_the_player_is_told_of_its_key_and_led_to_it()
     {
         var day = Enter(2);
         var story = World.First<InitStuffForStoryModeQVR>()!;
@@ -458,7 +458,7 @@ public sealed class MysteriesTests : IDisposable
     }
 
     [Fact]
-    public void Who_takes_leave_misses_nothing_after_the_last_line_but_all_before_it()
+    public void A_talk_left_by_the_player_counts_only_after_its_last_line()
     {
         Enter(2);
         Assert.False(IsSolvedAfter(1));
@@ -486,7 +486,7 @@ public sealed class MysteriesTests : IDisposable
     private static string[] Open() => [.. Book.Progress.jsonSolvedQuests.Where(static q => q.day_number == Book.Day && q.bid == 0).Select(static q => q.quest_segment_name)];
 
     [Fact]
-    public void The_flag_leads_through_the_door_to_what_nobody_can_stand_at()
+    public void The_flag_leads_through_the_door_to_a_thing_that_nobody_can_stand_at()
     {
         Enter(4);
         Assert.True(World.RunUntil(() => World.Get<Navigation>().IsReady, 60f));

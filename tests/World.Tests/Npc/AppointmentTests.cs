@@ -41,7 +41,7 @@ public sealed class AppointmentTests : IDisposable
     }
 
     [Fact]
-    public void Whom_the_player_looks_for_leaves_everything_for_it()
+    public void A_person_needed_for_a_quest_leaves_everything_for_it()
     {
         SchoolClock.Instance.PassTo(10f);
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
@@ -55,7 +55,7 @@ public sealed class AppointmentTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_a_quest_to_give_waits_where_its_card_says()
+    public void A_person_with_a_quest_waits_where_its_card_says()
     {
         SchoolClock.Instance.PassTo(10f);
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);

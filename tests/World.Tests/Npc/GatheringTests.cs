@@ -27,7 +27,7 @@ public sealed class GatheringTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Two_groups_are_at_it_when_one_arrives_and_end_in_the_rain_under_umbrellas()
+    public void Two_groups_are_there_when_the_player_arrives_and_break_up_in_the_rain()
     {
         bool AreAll() => World.All<Gathering>().All(static g => g.There.All(static t => t is not null));
         Assert.Equal(2, World.All<Gathering>().Count());

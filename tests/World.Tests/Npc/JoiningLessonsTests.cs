@@ -21,7 +21,7 @@ public sealed class JoiningLessonsTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Who_follows_the_early_bell_is_led_to_a_free_desk_and_waited_for_and_learns_something_by_staying()
+    public void A_player_who_follows_the_bell_gets_a_desk_is_waited_for_and_learns_something()
     {
         (SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE, SaveGame.Instance.newJSON.jsonConfig.SCHEDULE_2) = (10, ["OFF", "CLASS_REGULAR", "OFF", "BED_TIME"]);
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
@@ -89,7 +89,7 @@ public sealed class JoiningLessonsTests : IDisposable
     }
 
     [Fact]
-    public void Who_plays_a_party_game_is_called_to_the_lesson_after_it()
+    public void A_player_in_a_party_game_is_called_to_the_lesson_after_it()
     {
         (SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE, SaveGame.Instance.newJSON.jsonConfig.SCHEDULE_2) = (10, ["OFF", "CLASS_REGULAR", "OFF", "BED_TIME"]);
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
@@ -105,7 +105,7 @@ public sealed class JoiningLessonsTests : IDisposable
     }
 
     [Fact]
-    public void Who_goes_back_to_their_quests_isnt_called_to_the_lesson_again_though_they_stay_in_its_room()
+    public void A_player_who_has_returned_to_their_quests_is_not_called_to_the_lesson_again()
     {
         (SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE, SaveGame.Instance.newJSON.jsonConfig.SCHEDULE_2) = (10, ["OFF", "CLASS_REGULAR", "OFF", "BED_TIME"]);
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
@@ -132,7 +132,7 @@ public sealed class JoiningLessonsTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_on_the_way_to_sport_is_led_into_the_gym_when_it_begins_to_rain()
+    public void A_player_on_the_way_to_sport_is_led_into_the_gym_when_it_begins_to_rain()
     {
         (SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE, SaveGame.Instance.newJSON.jsonConfig.SCHEDULE_2) = (10, ["OFF", "CLASS_GYM", "OFF", "BED_TIME"]);
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);

@@ -31,7 +31,7 @@ public sealed class MindTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Who_walks_stops_to_pose_for_a_picture_and_goes_on_afterwards()
+    public void A_walking_student_stops_to_pose_for_a_picture_and_goes_on_afterwards()
     {
         var girl = World.All<Mind>().First(static m => !m.Habits.Stays);
         float Pace() => girl.Object.Get<NavAgent>()!.Velocity.Length();
@@ -44,7 +44,7 @@ public sealed class MindTests : IDisposable
     }
 
     [Fact]
-    public void Who_slips_through_the_ground_comes_back()
+    public void A_student_who_slips_through_the_ground_comes_back()
     {
         var kimi = World.All<Mind>().First(static m => m.Object.Name == "Kimi Nakano");
         kimi.Transform.Position = new(0f, -60f, 0f);
@@ -53,7 +53,7 @@ public sealed class MindTests : IDisposable
     }
 
     [Fact]
-    public void Who_stands_before_a_bench_makes_way_for_the_player_who_sits_down_there()
+    public void A_student_before_a_bench_makes_way_for_the_player_who_sits_down_there()
     {
         var kimi = World.All<Mind>().First(static m => m.Object.Name == "Kimi Nakano");
         World.RunUntil(() => kimi.Object.Get<Sitter>()?.IsSeated != true, 100f);
@@ -66,7 +66,7 @@ public sealed class MindTests : IDisposable
     }
 
     [Fact]
-    public void Who_follows_the_player_comes_along_to_the_next_map_but_not_past_the_start_menu()
+    public void A_companion_comes_along_to_the_next_map_but_not_past_the_start_menu()
     {
         World.All<Mind>().First(static m => m.Object.Name == "Kimi Nakano").ComeAlong(Player);
         MapExit.Instance.Travel(AllStaticMemberVariable.SCENE_NAME_MAP_TWO);
@@ -104,7 +104,7 @@ public sealed class MindTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_along_walks_beside_the_player_not_between_them_and_the_camera()
+    public void A_companion_walks_beside_the_player_and_not_between_them_and_the_camera()
     {
         var (start, way) = (new Vector3(0f, 0f, 12f), Vector3.UnitZ);
         var kimi = World.Find("Kimi Nakano")!;
@@ -175,7 +175,7 @@ public sealed class MindTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_through_the_entrance_greets_in_their_own_way_and_goes_on()
+    public void A_student_greets_at_the_entrance_in_their_own_way_and_goes_on()
     {
         var door = World.First<SchoolDoor>()!.Transform;
         var girl = World.All<Mind>().First(static m => m is { Nature: Nature.Student, Habits.Stays: false });
@@ -213,7 +213,7 @@ public sealed class MindTests : IDisposable
     }
 
     [Fact]
-    public void Who_stands_about_greets_a_player_who_comes_by_but_only_once()
+    public void A_student_who_stands_about_greets_a_passing_player_only_once()
     {
         World.First<Timetable>()!.HasEase = true;
         var girl = World.All<Mind>().First(m => Vector3.Distance(m.Transform.Position, Player.Transform.Position) > 15f);

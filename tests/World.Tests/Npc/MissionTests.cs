@@ -88,7 +88,7 @@ public sealed class MissionTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_too_slow_has_until_the_third_bell_before_the_creeps_are_gone()
+    public void Creeps_stay_for_a_while_after_the_missions_time_is_over()
     {
         World.Run(Mission.All[0].Seconds + Timetable.PhaseTime + 1f, 0.1f);
         Assert.NotEmpty(World.All<StrawBody>());

@@ -58,7 +58,7 @@ public sealed class NeedsTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_thirsty_drinks_in_time_and_who_does_not_falls_over_and_is_helped_up()
+    public void A_thirsty_student_drinks_or_falls_over_and_is_helped_up()
     {
         var students = Enter(4);
         Assert.All(students, static s => Set(s.Get<Needs>()!, "THIRST 0"));
@@ -74,7 +74,7 @@ public sealed class NeedsTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_had_enough_beats_somebody_who_gets_up_again_with_all_their_life()
+    public void A_student_who_has_had_enough_beats_another_who_recovers()
     {
         var students = Enter(3);
         students[1].Transform.Position = students[0].Transform.Position + (students[0].Transform.Forward * 3f);
@@ -87,7 +87,7 @@ public sealed class NeedsTests : IDisposable
     }
 
     [Fact]
-    public void Who_lies_there_can_be_carried_stays_down_when_laid_down_and_is_well_again_in_the_infirmary()
+    public void A_fallen_student_can_be_carried_and_laid_down_and_is_well_again_in_the_infirmary()
     {
         var (student, player) = (Enter(3)[0], Avatar.Own(World)!.Object);
         var carrying = player.Get<CarryingFallen>()!;
@@ -127,7 +127,7 @@ public sealed class NeedsTests : IDisposable
     }
 
     [Fact]
-    public void Litter_betrays_its_owner_whom_another_blames_by_name()
+    public void Students_blame_the_owner_of_litter_by_name()
     {
         var students = Enter(3);
         var culprit = students[0];

@@ -81,7 +81,7 @@ public sealed class PracticeTests : IDisposable
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]
-    public void A_dummy_that_is_dropped_on_who_lies_there_lies_beside_them(int others)
+    public void A_dummy_dropped_on_lying_people_lies_beside_them(int others)
     {
         var dummy = World.First<PracticeDummy>()!;
         var player = Avatar.Own(World)!.Object.Transform;

@@ -21,7 +21,7 @@ public sealed class SchoolPeopleTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Everybody_is_complete_and_wears_what_there_is()
+    public void Every_person_is_complete_and_wears_existing_things()
     {
         var entries = BuiltIn.Files("girls").SelectMany(static f => TextTable.Parse(BuiltIn.ReadText(f)!).Blocks).ToList();
         SchoolPerson[] all = [.. SchoolPeople.All];

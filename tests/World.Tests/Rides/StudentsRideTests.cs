@@ -23,7 +23,7 @@ public sealed class StudentsRideTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_student_rides_in_the_cart_that_one_pushes_past_others_and_gets_out_when_one_lets_go()
+    public void A_student_rides_in_the_players_cart_and_gets_out_when_the_player_lets_go()
     {
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 2;
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);

@@ -77,7 +77,7 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_back_is_offered_only_what_has_a_new_answer_and_is_greeted_once_there_is_none()
+    public void A_second_talk_offers_only_questions_with_new_answers()
     {
         using var lua = new DialogueLua(_game.World.Log);
         var conversation = Read(lua, """

@@ -84,7 +84,7 @@ public sealed class TalkingTests : IDisposable
     }
 
     [Fact]
-    public void Who_takes_a_picture_while_talking_has_something_to_take_it_with()
+    public void A_person_who_takes_a_picture_in_a_talk_has_something_to_take_it_with()
     {
         var girl = World.Find("Kimi Nakano")!;
         StandBefore(girl, 1.2f);
@@ -99,7 +99,7 @@ public sealed class TalkingTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_is_just_getting_up_or_coming_along_ends_up_facing_whom_she_talks_to(bool sits)
+    public void A_person_who_is_getting_up_or_coming_along_turns_to_the_player_to_talk(bool sits)
     {
         var zezu = World.Find("Zezu Rura")!;
         var mind = zezu.Get<Mind>()!;
@@ -130,7 +130,7 @@ public sealed class TalkingTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_run_right_up_to_somebody_steps_back_to_talk()
+    public void A_player_too_close_to_somebody_steps_back_to_talk()
     {
         var ran = World.Find("Ran Ima")!;
         ran.Get<Sitter>()!.SetDown();
@@ -205,7 +205,7 @@ public sealed class TalkingTests : IDisposable
     }
 
     [Fact]
-    public void Who_steps_between_just_before_the_key_isnt_the_one_spoken_to()
+    public void Somebody_who_steps_between_just_before_the_key_press_is_not_addressed()
     {
         var ran = World.Find("Ran Ima")!;
         var kimi = World.Find("Kimi Nakano")!;
@@ -224,7 +224,7 @@ public sealed class TalkingTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_along_isnt_in_the_way_to_a_carousels_horse()
+    public void A_companion_is_not_in_the_way_to_a_carousels_horse()
     {
         QuestManager.Instance.Visit(new QuestHint("", ""), static () => true);
         var carousel = World.Spawn("props/carousel", new(0f, 0f, 26f));
@@ -241,7 +241,7 @@ public sealed class TalkingTests : IDisposable
     }
 
     [Fact]
-    public void Whom_the_quest_leads_to_is_meant_from_the_side_of_the_window_too()
+    public void The_person_of_the_quest_is_addressed_even_at_the_edge_of_the_picture()
     {
         KeepInTheYard("Ran Ima");
         var (ran, kimi) = (World.Find("Ran Ima")!, World.Find("Kimi Nakano")!);
@@ -253,7 +253,7 @@ public sealed class TalkingTests : IDisposable
     }
 
     [Fact]
-    public void Whom_the_quest_leads_to_has_the_flag_over_their_head_between_the_lens_and_the_player_too()
+    public void The_flag_is_over_the_person_of_the_quest_even_between_camera_and_player()
     {
         var kimi = World.Find("Kimi Nakano")!;
         kimi.Get<Mind>()!.Enabled = false;
@@ -315,7 +315,7 @@ public sealed class TalkingTests : IDisposable
     }
 
     [Fact]
-    public void A_newcomer_has_one_card_to_read_and_whoever_pauses_sees_the_others()
+    public void A_new_player_sees_one_quest_card_and_the_others_after_standing_still()
     {
         var quests = QuestManager.Instance;
         foreach (var quest in quests.Quests.Where(q => q.Hint(Dialogue.Lua.Scripts).Text.Length > 0).Take(3))
@@ -337,7 +337,7 @@ public sealed class TalkingTests : IDisposable
     }
 
     [Fact]
-    public void Who_speaks_is_seen_however_close_before_the_usual_view_they_stand()
+    public void A_speaker_is_visible_even_right_before_the_usual_camera()
     {
         var kimi = World.Find("Kimi Nakano")!;
         kimi.Get<Mind>()!.Enabled = false;
@@ -351,7 +351,7 @@ public sealed class TalkingTests : IDisposable
     }
 
     [Fact]
-    public void Who_speaks_from_a_horse_is_seen_on_it()
+    public void A_player_who_speaks_from_a_horse_is_shown_with_it()
     {
         KeepInTheYard("Kimi Nakano");
         StandBefore(World.Find("Kimi Nakano")!, 2.2f);
@@ -371,7 +371,7 @@ public sealed class TalkingTests : IDisposable
     [InlineData(-9f, 47.7f, 180f)]
     [InlineData(8f, 46.6f, 0f)]
     [InlineData(0.6f, 45.1f, 90f)]
-    public void Who_speaks_is_seen_in_the_face_and_from_within_the_room(float x, float z, float degrees)
+    public void A_speakers_face_is_seen_from_within_the_room(float x, float z, float degrees)
     {
         var kimi = World.Find("Kimi Nakano")!;
         kimi.Get<Mind>()!.Enabled = false;
@@ -392,7 +392,7 @@ public sealed class TalkingTests : IDisposable
     [Theory]
     [InlineData(180f)]
     [InlineData(-135f)]
-    public void Who_sits_shows_her_face_also_when_spoken_to_from_behind(float degrees)
+    public void A_seated_speakers_face_is_seen_even_if_addressed_from_behind(float degrees)
     {
         var ran = World.Find("Ran Ima")!;
         Assert.True(ran.Get<Sitter>()!.IsSeated);
@@ -408,9 +408,11 @@ public sealed class TalkingTests : IDisposable
     [Theory]
     [InlineData(0.6f)]
     [InlineData(1.2f)]
-    public void Who_listens_takes_no_more_than_a_fifth_of_the_view_even_with_long_hair(float distance)
+    public void The_listener_takes_at_most_a_fifth_of_the_view(float distance)
     {
-        const float Hair = 0.3f, Aspect = 16f / 9f;
+        // Metres from the middle of the head to the edge of long hair.
+        const float Hair = 0.3f;
+        const float Aspect = 16f / 9f;
         bool IsSeen() => Player.AllBelow<MeshRenderer>().Any(static r => r.Opacity > 0f);
         KeepInTheYard("Kimi Nakano");
         var kimi = World.Find("Kimi Nakano")!;
@@ -427,7 +429,7 @@ public sealed class TalkingTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_helped_everybody_is_sent_to_take_pictures_and_then_to_other_places()
+    public void A_player_who_has_helped_everybody_is_sent_to_take_pictures_and_then_to_other_places()
     {
         var quests = QuestManager.Instance;
         foreach (var quest in quests.Quests.Where(static q => q.Starts == QuestState.active || q.Giver.Length > 0))
@@ -455,7 +457,7 @@ public sealed class TalkingTests : IDisposable
     }
 
     [Fact]
-    public void Who_knows_the_player_gives_her_identity_card_once_and_it_stands_in_the_album()
+    public void A_person_gives_her_identity_card_once_and_the_album_shows_it()
     {
         SaveGame.Instance.newJSON.jsonStoryMode.storymodeScannedIdentityCards.Clear();
         int Cards() => SaveGame.Instance.newJSON.jsonStoryMode.storymodeScannedIdentityCards.Count;
@@ -499,7 +501,7 @@ public sealed class TalkingTests : IDisposable
     }
 
     [Fact]
-    public void Who_plays_in_german_is_addressed_in_german_by_name_and_to_the_last_letter()
+    public void A_talk_in_German_has_the_players_name_and_shows_every_letter()
     {
         TranslationManager.Instance.switchTranslation("localization_de");
         AllStaticMemberVariable.MP_PLAYERS_USER_NAME = "Mika";
@@ -514,9 +516,9 @@ public sealed class TalkingTests : IDisposable
         Assert.Equal("Ich bin Mika. Hallo, Professor!", screen.Find<Button>("choice-1").Tree().OfType<Label>().Last().Text);
     }
 
-    /// <summary>The piano is lower than the view of its player, and a pet at the player's side also reacts to the key.</summary>
+    /// <summary>Neither her piano nor a pet at the player's side may take the key.</summary>
     [Fact]
-    public void Whom_the_quest_leads_to_is_talked_to_from_all_around_whatever_else_the_key_does_with_people()
+    public void The_person_of_the_quest_can_be_addressed_from_every_side()
     {
         var ran = World.Find("Ran Ima")!;
         ran.Get<Mind>()!.Enabled = false;

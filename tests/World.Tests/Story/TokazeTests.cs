@@ -58,7 +58,7 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
-    public void Who_only_follows_the_log_finds_the_end_of_every_quest()
+    public void The_quest_log_alone_leads_to_the_end_of_every_quest()
     {
         // This quest is left out: the player has to lead a person there, which needs a yard.
         Quests.setQuestSate("Approach Vudeza on Tuesday", QuestState.success);
@@ -129,7 +129,7 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_caught_all_cats_is_led_to_where_they_go_and_flies_there_straight()
+    public void A_flying_player_with_all_cats_is_led_straight_to_where_they_go()
     {
         var world = _game.World;
         world.EnterScene("SceneFinalOutput");
@@ -154,7 +154,7 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
-    public void Who_packs_something_else_on_the_way_is_led_to_what_lies_nearest()
+    public void A_player_who_packs_in_another_order_is_led_to_the_nearest_missing_thing()
     {
         var world = _game.World;
         world.EnterScene("SceneDreamvillage_House_1_Miyanes_Home");
@@ -166,7 +166,7 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
-    public void One_sees_who_is_behind_the_railings_of_the_gate_and_not_who_is_behind_its_posts()
+    public void People_are_seen_behind_the_railings_of_the_gate_but_not_behind_its_posts()
     {
         _game.World.EnterScene(AllStaticMemberVariable.SCENE_NAME_STORY_MODE);
         _game.World.Run(0.5f);
@@ -195,7 +195,7 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
-    public void A_moment_of_the_story_that_was_kept_goes_on_in_its_place_with_its_day()
+    public void A_saved_moment_of_the_story_brings_back_its_place_and_day()
     {
         var world = _game.World;
         world.EnterScene("SceneStoryMode_21_Office");
@@ -218,7 +218,7 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_back_finds_the_days_open_that_were_open()
+    public void Days_that_were_open_are_open_in_a_loaded_game()
     {
         SaveGame.Instance.newJSON.jsonStoryMode.storymodeQuests =
         [
@@ -230,7 +230,7 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
-    public void Who_plays_another_edition_in_between_finds_the_story_as_it_was()
+    public void Playing_another_edition_in_between_leaves_the_story_as_it_was()
     {
         const string Quest = "Approach Vudeza on Tuesday";
         Quests.setQuestSate(Quest, QuestState.success);
@@ -246,7 +246,7 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
-    public void Whom_somebody_has_dressed_up_gets_their_own_clothes_back_after_a_restart_too()
+    public void Own_clothes_come_back_after_a_costume_even_after_a_restart()
     {
         string own = Worn();
         DialogueManager.Instance.Object.Get<MyLuaFunctions>()!.WearCostume(3);
@@ -298,7 +298,7 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
-    public void Whatever_lies_around_has_something_to_tell()
+    public void Everything_that_can_be_looked_at_has_a_text()
     {
         var talks = DialogueManager.Instance.Conversations.ToDictionary(static c => c.Title);
         foreach (var place in PlacePlans.Scenes.Select(PlacePlans.Of))
@@ -313,7 +313,7 @@ public sealed class TokazeTests : IDisposable
     [InlineData(-70f, 15.3f, "KeyItem_AttedanceList_Gym", "SceneStorymodeHighSchool_Building_B_Floor_5_Stairs_Down")]
     [InlineData(-40f, 8.7f, "KeyItem_AttedanceList_BRoof", "SceneStorymodeHighSchool_Building_B_Floor_3_Door_Left")]
     [InlineData(70f, 2.1f, "KeyItem_AttedanceList_Gym", "SceneStorymodeHighSchool_Gym_MainEntrance")]
-    public void Who_stands_on_a_roof_is_shown_the_way_down_first(float x, float y, string target, string way)
+    public void A_player_on_a_roof_is_shown_the_way_down_first(float x, float y, string target, string way)
     {
         _game.World.EnterScene("SceneFinalOutput");
         _game.World.Run(0.5f);
@@ -322,7 +322,7 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
-    public void Who_seeks_something_on_another_floor_takes_the_stairs_inside()
+    public void The_way_to_another_floor_leads_over_the_stairs_inside()
     {
         _game.World.EnterScene("SceneStoryMode_4_Main_Entrance");
         _game.World.Run(0.5f);
@@ -348,7 +348,7 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_packed_at_home_leaves_by_the_front_door()
+    public void The_way_out_of_home_leads_through_the_front_door()
     {
         _game.World.EnterScene("SceneDreamvillage_House_1_Miyanes_Home");
         Assert.True(_game.World.RunUntil(() => _game.World.Get<Navigation>().IsReady, 60f));
@@ -389,7 +389,7 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
-    public void A_cat_of_the_quest_is_caught_by_who_walks_up_to_it()
+    public void A_player_who_walks_up_to_a_cat_of_the_quest_can_catch_it()
     {
         var world = _game.World;
         world.EnterScene("SceneFinalOutput");
@@ -426,7 +426,7 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
-    public void Who_gives_careless_answers_is_fired_sits_down_and_can_come_back()
+    public void A_player_fired_for_careless_answers_can_come_back()
     {
         var world = _game.World;
         world.EnterScene("SceneStoryMode_21_Office");

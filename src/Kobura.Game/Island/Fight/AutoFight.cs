@@ -9,8 +9,11 @@ namespace Kobura.Game.Island;
 [PartOf(Home.OwnAvatar)]
 public sealed class AutoFight : AvatarPart
 {
-    /// <summary>Metres at which the player strikes, seconds between two searches, most seconds for one way, and speed in metres per second.</summary>
-    private const float Near = 1.8f, LookEvery = 0.4f, MostSeconds = 8f, Speed = 2.6f;
+    /// <summary>Metres at which the player strikes, and speed in metres per second.</summary>
+    private const float Near = 1.8f, Speed = 2.6f;
+
+    /// <summary>Seconds between two searches for a monster, and seconds without any after which the automatic fight ends.</summary>
+    private const float LookEvery = 0.4f, MostIdle = 8f;
 
     private float _untilLook, _waited;
     private NavAgent? _legs;
@@ -74,7 +77,7 @@ public sealed class AutoFight : AvatarPart
         {
             legs.Destination = null;
             _waited += LookEvery;
-            if (_waited > MostSeconds)
+            if (_waited > MostIdle)
             {
                 Stop();
             }

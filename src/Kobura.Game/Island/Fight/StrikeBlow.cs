@@ -16,7 +16,7 @@ public sealed record StrikeBlow(int Blow, int[] Hits, int Color, int Size) : Roo
     // Metres added to the reach of other players' blows, as monsters and players have moved since.
     private const float Ahead = 4f;
 
-    /// <summary>Most monsters hit by one blow.</summary>
+    /// <summary>Most numbers in <see cref="Hits"/>, two for each monster.</summary>
     private const int MostHits = 64;
 
     public override void Happen(Doer by)

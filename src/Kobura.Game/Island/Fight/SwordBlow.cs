@@ -35,7 +35,7 @@ public sealed record SwordBlow(string Movement, float Lands, (string Role, int T
         new("blow-2h-special-4", 1.14f, ("strongAttack", 1), "Whoosh_6_5", 4) { After = ["Impact_Sword_01"] },
     ];
 
-    /// <summary>The index of a usual blow in <see cref="All"/>. Usual blows follow each other in a round.</summary>
+    /// <summary>The index of a usual blow in <see cref="All"/>. Usual blows repeat in a fixed order.</summary>
     public static int Usual(bool isBig, int number) => isBig ? OneHanded + 4 + (number % TwoHanded) : number % OneHanded;
 
     /// <summary>The index of a special blow in <see cref="All"/>, by its number from 1 to 4.</summary>

@@ -13,7 +13,7 @@ public sealed class SwordSlash : Component
     /// <summary>Number of segments in the arc.</summary>
     private const int Pieces = 18;
 
-    /// <summary>Tilt, angle, size and colour of the arc for each blow.</summary>
+    /// <summary>The arc of each blow: its tilt and its length in degrees, its radius in metres, and its colour.</summary>
     private static readonly (float Tilt, float Span, float Size, Color Color)[] Looks =
     [
         (-40f, 150f, 0.9f, Palette.White), (8f, 170f, 0.9f, Palette.White), (80f, 70f, 1.1f, Palette.White),

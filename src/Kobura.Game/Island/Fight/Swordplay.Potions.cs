@@ -15,7 +15,7 @@ public sealed partial class Swordplay
 
     private const string Life100 = "life";
 
-    /// <summary>The effect of each potion by its word in the table: the boost, the fighter's call, and texts for the player.</summary>
+    /// <summary>The effects by <see cref="StockKind.Potion"/>: the boost, the fighter's call, and texts for the player.</summary>
     private static readonly Dictionary<string, (Boost Kind, (string Role, int Take) Voice, string Works, string StillWorks)> Boosting = new()
     {
         ["strength"] = (Boost.Strength, ("praise", 2), "Triple strength for 60 seconds", "Triple strength still works"),
@@ -26,7 +26,7 @@ public sealed partial class Swordplay
 
     private bool _isAsking;
 
-    /// <summary>All potions of the table, in the order of their keys.</summary>
+    /// <summary>All potions, in the order of the keys that drink them.</summary>
     public static IReadOnlyList<StockKind> Potions { get; } =
         [.. ((string[])[Life100, .. Boosting.Keys]).Select(static p => StockKind.All.First(k => k.Potion == p))];
 

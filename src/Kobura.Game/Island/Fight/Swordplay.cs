@@ -32,11 +32,11 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     /// <summary>Seconds for which a beaten player is dizzy.</summary>
     private const float RestTime = 7f;
 
-    // Seconds without a blow after which the round of blows starts again.
+    // Seconds without a blow after which the order of usual blows starts again.
     private const float Breath = 1.3f;
 
     // Part of a movement after which the next blow can begin.
-    private const float Most = 0.85f;
+    private const float NextAfter = 0.85f;
 
     /// <summary>Number of levels of "Faster gauge" in the shop.</summary>
     private const int MostSpeed = 10;
@@ -91,11 +91,11 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
     }
 
-    /// <summary>Whether the player isn't fighting or could put the weapon down: no monster is near, and no automatic fight runs.</summary>
+    /// <summary>Whether the player isn't fighting, or no monster is near. An automatic fight goes on while there is any monster.</summary>
     public bool IsAtPeace => !IsFighting
         || !(Object.Get<AutoFight>() is { IsOn: true } ? World.All<Monster>().Any(static m => !m.IsBeaten) : IsMonsterWithin(Opponent));
 
-    /// <summary>Whether a potion keeps monsters away from the player.</summary>
+    /// <summary>Whether a potion protects the player from all damage by monsters.</summary>
     public bool IsSafe { get; private set; }
 
     public LimitGauge Limit { get; private set; } = new(new());
@@ -184,7 +184,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         Object.Get<AutoFight>()?.Stop();
     }
 
-    /// <summary>Strikes once, unless the last blow isn't finished. The blows follow each other in a round.</summary>
+    /// <summary>Strikes once, unless the last blow isn't finished. Usual blows repeat in a fixed order.</summary>
     public void Strike()
     {
         if (CanStrike)
@@ -353,7 +353,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     {
         var blow = SwordBlow.All[number];
         Face();
-        (_busy, _sinceBlow) = (Move(blow.Movement) * Most, 0f);
+        (_busy, _sinceBlow) = (Move(blow.Movement) * NextAfter, 0f);
         StartRoutine(Land());
 
         IEnumerable<Wait> Land()

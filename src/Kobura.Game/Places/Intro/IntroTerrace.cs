@@ -8,6 +8,7 @@ namespace Kobura.Game.Places.Intro;
 /// <summary>The terrace on which the avatar stands, and the square beside it.</summary>
 internal static class IntroTerrace
 {
+    // Edges of the terrace, and height of its floor, in metres.
     private const float West = -5.2f;
     private const float East = 9f;
     private const float South = 15f;
@@ -24,7 +25,7 @@ internal static class IntroTerrace
         m.Paint(Palette.Peach, Finish.Airy).Disc(IntroPlan.Avatar + new Vector3(0f, 0.02f, 0f), Vector3.UnitY, 1.36f, 32);
         m.Paint(Palette.Cream, Finish.Airy).Disc(IntroPlan.Avatar + new Vector3(0f, 0.028f, 0f), Vector3.UnitY, 1.16f, 32);
         Balustrade(m);
-        Wall(m);
+        AddFurniture(m);
         Frame(m);
         Square(m);
         return m;
@@ -54,7 +55,7 @@ internal static class IntroTerrace
     }
 
     /// <summary>The cat's cushion on the avatar's left, and some furniture.</summary>
-    private static void Wall(Model m)
+    private static void AddFurniture(Model m)
     {
         var seat = new Vector3(-3.016f, Top, 23.05f);
         m.Paint(Palette.Cream).Lathe(seat, [new(0.27f, 0f), new(0.27f, 0.08f), new(0.16f, 0.16f), new(0.15f, 0.66f), new(0.29f, 0.76f), new(0.29f, 0.81f), new(0f, 0.81f)], 16);

@@ -12,8 +12,11 @@ namespace Kobura.Game.Places.Intro;
 /// </summary>
 internal static class SchoolHill
 {
+    // Rows of the ground's grid, and its columns on each side of the path.
     private const int Rows = 36;
     private const int Side = 10;
+
+    /// <summary>Half of the path's width in metres.</summary>
     private const float HalfPath = 1.15f;
     private static readonly Vector2 School = new(-57f, 92f);
 

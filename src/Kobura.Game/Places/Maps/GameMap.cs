@@ -14,7 +14,7 @@ namespace Kobura.Game.Places.Maps;
 /// </summary>
 internal sealed class GameMap : IMapRecipe
 {
-    // Position behind the arriving player, so that the player first sees the map.
+    // The bus stop's position relative to the arriving player. It is behind the player, who then sees the map first.
     private static readonly Vector3 BehindArrival = new(1.6f, 0f, -5.2f);
 
     private readonly Lazy<AreaSet> _areas;

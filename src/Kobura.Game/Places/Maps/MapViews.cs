@@ -3,7 +3,7 @@ using Kobura.Game.Places.Scenes;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Galleries with twelve views of each map.</summary>
+/// <summary>A gallery for each map, with all its views.</summary>
 internal static class MapViews
 {
     [CatalogueFamily("views of maps")]

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places.Scenes;
 
-/// <summary>Shows up to sixteen views of a scene side by side, four in a row, in a picture of 16 to 9.</summary>
+/// <summary>Shows views of a scene side by side, four in a row, in a picture of 16 to 9.</summary>
 internal static class ViewSheet
 {
     /// <summary>Number of views in a row.</summary>
@@ -45,7 +45,6 @@ internal static class ViewSheet
             });
         }
 
-        // The cards are a little smaller than their fields, which leaves an even gap.
         var viewer = scene.Add("SheetCamera", sheet.Transform.Position - (Vector3.UnitZ * 5f));
         viewer.Add<Camera>(c =>
         {
@@ -58,6 +57,7 @@ internal static class ViewSheet
 
     private static Mesh Card(float height)
     {
+        // A card is a little smaller than its field, which leaves an even gap.
         var (x, y) = (0.49f, height * 0.49f);
         return new Mesh(
             [new(-x, -y, 0f), new(x, -y, 0f), new(x, y, 0f), new(-x, y, 0f)],

@@ -11,6 +11,7 @@ namespace Kobura.Game.Places.School;
 /// </summary>
 internal static class ClassRooms
 {
+    // Width of a room, and X of its back wall's surface, in metres.
     private const float Width = SchoolPlan.RoomWidth;
     private const float Back = Width - 0.09f;
 
@@ -60,7 +61,7 @@ internal static class ClassRooms
             ("SIGN", -1.08f, -0.14f, 0.1f, Palette.White), ("CAKES!!!", -0.9f, -0.34f, 0.1f, Palette.White));
         for (int i = 0; i < 8; i++)
         {
-            // Two rows stand by the corridor and the board. The other desks are piled up at the back.
+            // Two rows of desks stand by the corridor. The other half of the room is free for the workshop.
             Place(m, new Vector3(2.75f + (i % 4 * 1.2f), 0f, 4.5f + (i / 4 * 1.3f)), -90f, i);
         }
 

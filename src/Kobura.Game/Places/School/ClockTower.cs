@@ -7,6 +7,7 @@ namespace Kobura.Game.Places.School;
 /// <summary>The clock tower on the roof, a landmark for the town.</summary>
 internal static class ClockTower
 {
+    /// <summary>Half of the tower's width, in metres.</summary>
     private const float Half = 2.3f;
 
     /// <summary>Height of the middle of the clock faces, in metres.</summary>

@@ -8,6 +8,7 @@ namespace Kobura.Game.Places.School;
 /// <summary>Furniture and decoration along the corridor of one floor.</summary>
 internal static class Corridor
 {
+    // Z of both walls' surfaces, in metres.
     private const float NorthWall = North - 0.11f;
     private const float SouthWall = CorridorSouth + 0.08f;
 
@@ -82,7 +83,7 @@ internal static class Corridor
             Lettering.Write(board, text, new Vector3(x, y, z), MathF.Min(height, height * room / Lettering.Width(text, height)), color);
     }
 
-    /// <summary>Draws large floor numbers by the stairs, over the washroom's door.</summary>
+    /// <summary>Draws large floor numbers at both ends of the corridor.</summary>
     private static void FloorNumbers(Model m, int floor, Color tone)
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])

@@ -75,7 +75,7 @@ internal static partial class Furnishings
             m.Post(Palette.Rose, at.X + 1f, 0.4f, at.Z, 0.04f, 1.4f, 1.8f);
             m.SolidPost(at, 0.95f, 0.45f, 1.9f);
 
-            // Without this obstacle the camera stands behind the cloth.
+            // The screen between the beds is solid, so that the camera doesn't stand behind it.
             m.SolidPost(at + Vector3.UnitX, 0.04f, 1.8f, 1.8f);
         }
 
@@ -230,7 +230,7 @@ internal static partial class Furnishings
 
     internal static void Pictures(Model m, Vector3 middle, float yaw, int count)
     {
-        // Each row begins with another colour.
+        // Each row begins with another picture.
         int first = (count * 3) + (int)MathF.Abs((middle.X + middle.Z) * 2f);
         var picture = new Model();
         for (int i = 0; i < count; i++)

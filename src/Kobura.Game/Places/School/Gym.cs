@@ -7,6 +7,7 @@ namespace Kobura.Game.Places.School;
 /// <summary>The gym east of the main building, reached over a covered way.</summary>
 internal static class Gym
 {
+    // Positions and height of the walls, in metres.
     public const float West = 34f;
     public const float East = 54f;
     public const float South = 37f;
@@ -117,7 +118,7 @@ internal static class Gym
         return m;
     }
 
-    /// <summary>Wall bars to climb, and the colours of the teams above them.</summary>
+    /// <summary>Wall bars to climb on the eastern wall, and the colours of the teams on the southern one.</summary>
     private static void Sides(Model m)
     {
         Span<Color> teams = [Palette.Red, Palette.Navy, Palette.Mustard, Palette.Teal];

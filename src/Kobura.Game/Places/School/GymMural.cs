@@ -10,6 +10,7 @@ namespace Kobura.Game.Places.School;
 /// </summary>
 internal static class GymMural
 {
+    // X of the picture's left edge, and height of its upper edge, in metres.
     private const float Left = 9.2f;
     private const float Top = 3.4f;
     private static readonly Color White = Palette.White.Shade(0.97f);

@@ -29,7 +29,7 @@ internal static class RoofTerrace
         return m;
     }
 
-    /// <summary>A painted line joins the two doors.</summary>
+    /// <summary>Two lines of bricks mark the way between the two doors. Benches stand beside it.</summary>
     private static void Way(Model m)
     {
         var brick = m.Paint(Color.Lerp(Palette.Clay, Palette.Paving, 0.5f), Finish.Airy);
@@ -72,7 +72,7 @@ internal static class RoofTerrace
         m.Solid(new Vector3(-9.7f, Floor, 38.2f), new Vector3(-4.5f, Floor + 1.95f, 38.45f));
     }
 
-    /// <summary>Draws the star gazers' telescope, a blanket, and a map of the sky on the floor.</summary>
+    /// <summary>Draws the star gazers' telescope, their table, and a map of the sky on the floor.</summary>
     private static void StarGazers(Model m)
     {
         var chalk = new Chalk(m, new Vector3(15f, Floor + 0.014f, 42.6f), Vector3.UnitX, Vector3.UnitZ) { Width = 0.035f };

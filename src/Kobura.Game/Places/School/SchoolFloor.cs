@@ -157,7 +157,7 @@ internal static class SchoolFloor
         Signs(m, y, floor);
         for (int i = 0; i <= 5; i++)
         {
-            // The side that closes the corner to the corridor looks at the stairs. The stair wells have no ceiling that would hide a gap.
+            // A wall's outside is a little longer than its inside and closes the corner to the corridor. It faces the stairs, where no ceiling hides a gap.
             var (from, to) = (new Vector2(Edge(i), South), new Vector2(Edge(i), CorridorSouth));
             new Wall(i == 0 ? to : from, i == 0 ? from : to)
             {

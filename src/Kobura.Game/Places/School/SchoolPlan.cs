@@ -1,7 +1,7 @@
 namespace Kobura.Game.Places.School;
 
 /// <summary>
-/// The measures of the main building. Rooms lie on the south side, the corridor runs along the north side, and a stair well closes each end.
+/// The main building's measures in metres. Rooms lie on the south side, the corridor runs along the north side, and a stair well closes each end.
 /// </summary>
 internal static class SchoolPlan
 {

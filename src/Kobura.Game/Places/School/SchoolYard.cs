@@ -8,6 +8,7 @@ namespace Kobura.Game.Places.School;
 /// <summary>Everything between the gate and the buildings: the avenue, the big cherry tree, the sports field.</summary>
 internal static class SchoolYard
 {
+    // Edges of the school grounds, in metres. The southern one is at Z = 0.
     public const float West = -38f;
     public const float East = 58f;
     public const float North = 68f;

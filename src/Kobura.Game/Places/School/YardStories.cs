@@ -32,7 +32,7 @@ internal static class YardStories
 
         for (int i = 0; i < 8; i++)
         {
-            // Small ones go round under the old tree's crown.
+            // Small strings of lights go round under the old tree's crown.
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8f);
             var (nextSin, nextCos) = MathF.SinCos((i + 1) * MathF.Tau / 8f);
             LightString.Draw(
@@ -120,7 +120,7 @@ internal static class YardStories
         }
     }
 
-    /// <summary>The pupils' garden: carrots, tomatoes, sunflowers, and its gardeners.</summary>
+    /// <summary>The pupils' garden: carrots, tomatoes, sunflowers, and a scarecrow.</summary>
     private static void Vegetables(Model m)
     {
         for (int bed = 0; bed < 3; bed++)

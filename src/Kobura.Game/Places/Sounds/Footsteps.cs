@@ -19,8 +19,10 @@ public sealed class Footsteps : Component, IClipEvents
     /// <summary>Recorded strokes of a swimmer.</summary>
     private const int Strokes = 4;
 
-    // Speeds in metres a second above which steps sound like running.
+    /// <summary>Metres a second from which a person runs.</summary>
     private const float Runs = 2.6f;
+
+    /// <summary>Volume of a walker's steps, relative to a runner's.</summary>
     private const float Walking = 0.63f;
 
     private int _last;

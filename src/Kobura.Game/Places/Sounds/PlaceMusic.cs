@@ -16,7 +16,7 @@ internal sealed class PlaceMusic
     /// <summary>Metres above the player within which a roof counts.</summary>
     private const float Highest = 30f;
 
-    // Metres above furniture and doors. At this height only walls block the view.
+    // From the floor to a point above furniture and doors, where only walls block the view.
     private static readonly Vector3 Up = new(0f, 2.4f, 0f);
 
     private static readonly Lazy<Dictionary<string, string>> Table = new(static () =>

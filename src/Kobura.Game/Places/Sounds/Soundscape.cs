@@ -22,7 +22,7 @@ public sealed class Soundscape : Component
                 l.Value.Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray()))
                 .ToArray()));
 
-    // Calls that have played in this place. Most of them come again soon.
+    // Keeps the sounds of played calls in memory, since most of them come again soon.
     private readonly Dictionary<string, Task<Sound?>> _heard = [];
     private Call[] _calls = [];
     private Voice? _bed;
@@ -61,7 +61,7 @@ public sealed class Soundscape : Component
         {
             if (Loudness > Silent && call.Comes(seconds * Liveliness, World.Random))
             {
-                StartRoutine(Let(call));
+                StartRoutine(Play(call));
             }
         }
     }
@@ -76,7 +76,7 @@ public sealed class Soundscape : Component
         _bed?.FadeIn(2f);
     }
 
-    private IEnumerable<Wait> Let(Call call)
+    private IEnumerable<Wait> Play(Call call)
     {
         var sound = _heard[call.Sound] = AudioManagerArchive.Instance.Sounds.Short(call.Sound);
         yield return Wait.For(sound);
@@ -87,7 +87,10 @@ public sealed class Soundscape : Component
         }
     }
 
-    /// <summary>One kind of call: how often it plays, and the position of the next one.</summary>
+    /// <summary>
+    /// One kind of call: how often it plays, and the position of the next one. The numbers are least and most seconds between two calls,
+    /// nearest and farthest metres away, and metres above the ground.
+    /// </summary>
     private sealed class Call(string[] sounds, float[] numbers, Random random)
     {
         private float _until = Between(random, 0f, numbers[1]);

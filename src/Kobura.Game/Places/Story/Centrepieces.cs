@@ -156,7 +156,7 @@ internal static class Centrepieces
             m.Paint(Palette.Mustard.Shade(0.85f)).Ball(bird + new Vector3(side * 0.12f, 0.01f, -0.02f), new Vector3(0.03f, 0.07f, 0.1f), 1);
         }
 
-        // The photographer stands on a box, under a cloth.
+        // The photographer's cloth, and a box to stand on.
         m.Paint(Palette.Navy).Ball(new Vector3(0f, 1.75f, -0.82f), new Vector3(0.5f, 0.45f, 0.2f), 2);
         m.Post(Palette.Navy, 0f, 1.08f, -0.86f, 0.9f, 0.72f, 0.12f, 0.05f).Post(Palette.WoodLight, 0f, 0f, -1.3f, 0.7f, 0.26f, 0.42f, 0.02f);
         m.SolidPost(new Vector3(0f, 0f, 0.05f), 1.3f, 2.2f, 1.9f);
@@ -322,7 +322,7 @@ internal static class Centrepieces
         m.Lamps.Add(new LampSpot(new Vector3(0f, 1.2f, 0.7f), Palette.NightLight, 3.4f, 1.6f, NightOnly: true));
     });
 
-    /// <summary>A whale of cloth, seven metres long, below the roof of the gym. The origin is its middle.</summary>
+    /// <summary>A whale of cloth, six metres long, below the roof of the gym. The origin is the middle of its body.</summary>
     public static readonly Prop Whale = new(static m =>
     {
         var skin = Palette.RoofBlue;
@@ -389,7 +389,7 @@ internal static class Centrepieces
         Tube(m, Palette.Rose, [new(0.6f, 0.4f, 0f), new(0.82f, 0.5f, 0f), new(0.96f, 0.72f, 0f), new(1.04f, 0.96f, 0f), new(1.2f, 1.1f, 0f)], 0.17f, 0.08f);
         Tube(m, Palette.Rose, [new(-0.62f, 0.88f, 0f), new(-0.9f, 0.96f, 0f), new(-1.06f, 0.8f, 0f), new(-1.04f, 0.54f, 0f), new(-0.88f, 0.36f, 0f), new(-0.66f, 0.34f, 0f)], 0.06f, 0.06f);
 
-        // The lid leans beside the pot, a ladder stands at its front, and a night cap hangs over the rim.
+        // The lid leans beside the pot, a ladder stands at its front, and a blanket and a pillow lie in the opening.
         m.Paint(Palette.Rose).Ball(new Vector3(-0.35f, 0.3f, 0.86f), new Vector3(0.4f, 0.32f, 0.1f), 2);
         m.Paint(Palette.Mustard).Ball(new Vector3(-0.35f, 0.32f, 1f), 0.08f, 2);
         foreach (float x in (ReadOnlySpan<float>)[0.24f, 0.48f])
@@ -407,7 +407,7 @@ internal static class Centrepieces
         m.SolidPost(Vector3.Zero, 1.4f, 1.2f, 1.4f);
     });
 
-    /// <summary>A sleeping dog of paper and paste, as large as a car.</summary>
+    /// <summary>A sleeping dog of paper and paste, more than two metres long.</summary>
     public static readonly Prop PaperDog = new(static m =>
     {
         var fur = Palette.WoodLight;

@@ -27,7 +27,7 @@ internal static class ClubRooms
             m.Put(Chair.Prop, at - new Vector3(0f, 0f, 0.75f));
         }
 
-        // Servers stand in the corner, beside an unfinished robot.
+        // Servers stand in the corner.
         for (int i = 0; i < 2; i++)
         {
             var at = new Vector3(0.45f, 0f, 1f + (i * 0.95f));
@@ -46,7 +46,7 @@ internal static class ClubRooms
         Furnishings.CeilingLamps(m, Width, 2);
     });
 
-    /// <summary>The photography club: fourteen metres of pictures, a backdrop for portraits, and a bright lamp.</summary>
+    /// <summary>The photography club, with a huge camera, a backdrop for portraits, and drying prints.</summary>
     public static readonly Prop Photography = new(static m =>
     {
         const float Wide = SchoolPlan.Middle * 2f;
@@ -75,7 +75,6 @@ internal static class ClubRooms
 
         for (int i = 0; i < 3; i++)
         {
-            // Cameras on a shelf, prints to dry on a line.
             m.Put(Bookshelf.Prop, new Vector3(Wide - 0.09f, 0f, 1.4f + (i * 1.7f)), -90f);
         }
 

@@ -7,6 +7,7 @@ namespace Kobura.Game.Places.Story;
 /// <summary>The end of a corridor in which a duck has moved in, behind a garden fence.</summary>
 internal static class DuckCorner
 {
+    /// <summary>Height of the fence in metres.</summary>
     private const float FenceHeight = 1.05f;
 
     /// <summary>A fence across a corridor of four metres, with a gap for the gate in the middle. People pass it along Z.</summary>

@@ -9,7 +9,7 @@ internal static class LivingThings
 {
     private static readonly Prop Cats = new(static m =>
     {
-        // Fur colours of the captured cats.
+        // Fur colours of the story's cats.
         var (black, brown, white) = (Color.FromHex("#4B4660"), Color.FromHex("#B27A50"), Palette.White);
         ReadOnlySpan<(Color Fur, Color Light)> coats =
         [

@@ -39,7 +39,7 @@ internal static class ParlourThings
         m.SolidPost(new Vector3(0f, 0f, 0.24f), 1.98f, 0.8f, 0.48f);
     });
 
-    /// <summary>A shelf with fine plates, cups on hooks, and pans below.</summary>
+    /// <summary>Two shelves with fine plates, and cups on hooks below.</summary>
     public static readonly Prop PlateShelf = new(static m =>
     {
         foreach (float y in (ReadOnlySpan<float>)[0f, 0.42f])
@@ -117,7 +117,7 @@ internal static class ParlourThings
         m.SolidPost(new Vector3(0f, 0f, 0.22f), 0.62f, 2.05f, 0.42f);
     });
 
-    /// <summary>Rakes, a spade, a hose and a pair of ladders on the wall of a garage.</summary>
+    /// <summary>Spades, rakes, a hose and an old tyre on the wall of a garage.</summary>
     public static readonly Prop GardenTools = new(static m =>
     {
         m.Post(Palette.WoodLight, 0f, 1.6f, 0.02f, 2.4f, 0.1f, 0.04f, 0.01f);

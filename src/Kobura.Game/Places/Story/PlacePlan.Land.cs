@@ -12,6 +12,8 @@ public sealed partial class PlacePlan
     private readonly List<Way> _ways = [];
     private readonly List<Vector2> _border = [];
     private PlanLine? _ground;
+
+    // Height of the water in metres; null for land without a sea.
     private float? _sea;
     private Land? _land;
 

@@ -24,7 +24,11 @@ public sealed partial class PlacePlan
 
     // Gets the furniture from the lines that are being read.
     private List<Action<Model>> _furniture;
+
+    // Metres from the middle of a group of houses to its edge; 0 for other places.
     private float _reach;
+
+    // Metres from the ground up to the floor, for the view through the windows; null for places without this view.
     private float? _outlook;
     private (Vector3 At, float Yaw)? _start;
 

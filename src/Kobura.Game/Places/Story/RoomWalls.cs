@@ -6,7 +6,7 @@ namespace Kobura.Game.Places.Story;
 /// <summary>A door, window or gap in the wall at a position.</summary>
 internal readonly record struct Hole(Vector2 At, Func<float, Opening> Make);
 
-/// <summary>Builds the walls between and around rooms. Each piece of wall has the same two rooms on its sides.</summary>
+/// <summary>Builds the walls between and around rooms. A new piece of wall begins where the room on one of its sides changes.</summary>
 internal static class RoomWalls
 {
     /// <summary>Metres within which an opening belongs to a wall.</summary>

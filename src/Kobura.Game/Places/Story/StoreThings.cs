@@ -249,7 +249,7 @@ internal static class StoreThings
         return m;
     }
 
-    /// <summary>An information counter with a glass pane and a bell.</summary>
+    /// <summary>An information counter with a bell.</summary>
     public static Model Desk(Color color, float width)
     {
         var m = new Model();
@@ -258,7 +258,7 @@ internal static class StoreThings
         return m;
     }
 
-    /// <summary>Keys on hooks, each with a colour and a number.</summary>
+    /// <summary>Keys on hooks, each with a coloured tag.</summary>
     public static readonly Prop KeyBoard = new(static m =>
     {
         m.Post(Palette.Wood, 0f, 0f, 0.02f, 1.3f, 0.85f, 0.04f, 0.01f).Post(Palette.Cream, 0f, 0.05f, 0.03f, 1.2f, 0.75f, 0.03f);
@@ -273,7 +273,7 @@ internal static class StoreThings
         }
     });
 
-    /// <summary>A big film camera on wheels.</summary>
+    /// <summary>A big film camera on a tripod.</summary>
     public static Model FilmCamera(float size)
     {
         var m = new Model();

@@ -26,7 +26,7 @@ internal static class TraceThings
         return m;
     }
 
-    /// <summary>A bun with a bite out of it, and tea that still steams.</summary>
+    /// <summary>A bun with a bite out of it, and a cup of tea.</summary>
     public static readonly Prop Snack = new(static m =>
     {
         m.Paint(Palette.White).Lathe(Vector3.Zero, [new(0.06f, 0f), new(0.13f, 0.015f), new(0.13f, 0.022f), new(0f, 0.012f)], 14);

@@ -86,14 +86,14 @@ internal static class YardThings
         m.Rod(Palette.White, new Vector3(0f, 0.3f, 0f), new Vector3(0f, 6.6f, 0f), 0.05f, 8).Paint(Palette.Mustard).Ball(new Vector3(0f, 6.7f, 0f), 0.12f, 1);
         foreach (float yaw in (ReadOnlySpan<float>)[0f, 180f])
         {
-            m.Put(StoreThings.Flag(kind, 2f), new Vector3(yaw > 0f ? 1.08f : 1.08f, 5.1f, 0f), yaw);
+            m.Put(StoreThings.Flag(kind, 2f), new Vector3(1.08f, 5.1f, 0f), yaw);
         }
 
         m.SolidPost(Vector3.Zero, 1f, 1f, 1f);
         return m;
     }
 
-    /// <summary>Eight bicycles under a small roof.</summary>
+    /// <summary>Seven bicycles under a small roof.</summary>
     public static readonly Prop Bicycles = new(static m =>
     {
         m.Post(Palette.RoofBlue, 0f, 2.3f, 0f, 6.4f, 0.1f, 2.2f, 0.03f);

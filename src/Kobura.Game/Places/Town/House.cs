@@ -7,6 +7,7 @@ namespace Kobura.Game.Places.Town;
 /// <summary>A simple house without an inside, for the background of the town.</summary>
 internal static class House
 {
+    // Metres from front to back, and height of a storey in metres.
     private const float Depth = 6.5f;
     private const float Storey = 2.6f;
 

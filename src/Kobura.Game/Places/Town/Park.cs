@@ -7,7 +7,7 @@ namespace Kobura.Game.Places.Town;
 /// <summary>The park beyond the river: a fountain, a playground, a pavilion and a lot of shade.</summary>
 internal static class Park
 {
-    /// <summary>X of the western edge, in metres.</summary>
+    // Edges of the park, in metres. The river is the eastern one.
     public const float West = -108f;
     public const float South = -26f;
     public const float North = 56f;
@@ -73,7 +73,7 @@ internal static class Park
         m.Lamp(new Vector3(0f, 2.3f, 0f), 8f, 1f);
     });
 
-    /// <summary>Draws a sand castle with a moat, a flag and a spade.</summary>
+    /// <summary>Draws a sand castle with a flag, and a bucket and a spade beside it.</summary>
     private static void SandCastle(Model m, Vector3 at)
     {
         var sand = Palette.Sand.Shade(0.9f);

@@ -7,8 +7,11 @@ namespace Kobura.Game.Places.Town;
 /// <summary>The river west of the school, its promenade and the bridge that carries the street to the park.</summary>
 internal static class River
 {
+    // X of both banks, in metres.
     public const float West = -60f;
     public const float East = -49f;
+
+    // Z of both ends of the river's bed. Both are out of the swimmers' reach.
     private const float South = -70f;
     private const float End = 120f;
 
@@ -18,6 +21,8 @@ internal static class River
     /// <summary>Z of the hedge and the floats that end the reachable part.</summary>
     private const float North = 67f;
     private const float WaterLevel = -1.1f;
+
+    // Z of the bridge's middle, and half of its width in metres.
     private const float BridgeMiddle = -6.5f;
     private const float BridgeHalf = 2.6f;
 

@@ -9,6 +9,7 @@ namespace Kobura.Game.Places.Town;
 /// </summary>
 internal static class ShopHouse
 {
+    // Metres: width and depth of the house, half of its width, and the heights of shop and flat.
     public const float Width = 8f;
     public const float Depth = 7.2f;
     private const float Half = Width / 2f;

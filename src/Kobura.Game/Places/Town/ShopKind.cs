@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Town;
 
 /// <summary>The goods of a shop, and its look from the street.</summary>
-/// <param name="Name">The end of the name of the shop's place object.</param>
+/// <param name="Name">Name of the shop's <see cref="Place"/> without "Place_".</param>
 /// <param name="Board">The text over the door.</param>
 /// <param name="Wall">Colour of the house.</param>
 /// <param name="Accent">Colour of awning, door frame and sign.</param>

@@ -7,8 +7,11 @@ namespace Kobura.Game.Places.Town;
 /// <summary>The main street between the school gate and the row of shops.</summary>
 internal static class Street
 {
+    // X of both ends of the street, in metres.
     public const float West = -47.6f;
     public const float East = 62f;
+
+    /// <summary>Z of the shops' fronts.</summary>
     public const float ShopFronts = -13.2f;
 
     /// <summary>The middle of a shop's front. Shops are counted from the west.</summary>

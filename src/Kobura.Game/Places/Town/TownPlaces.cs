@@ -7,9 +7,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places.Town;
 
-/// <summary>The named spots of the town: where players and girls appear, where they go, and the ways between.</summary>
+/// <summary>The named spots of the town: where players appear, where players and students go, and the ways between.</summary>
 public static class TownPlaces
 {
+    // Heights of the school's upper floors and of its roof, in metres.
     private const float Second = SchoolPlan.Storey;
     private const float Third = SchoolPlan.Storey * 2f;
     private const float Roof = SchoolPlan.RoofLevel;

@@ -20,7 +20,7 @@ public static class FastTime
     /// <summary>Speed of time after a press of the button beside the clock.</summary>
     private const float VeryFast = 4f;
 
-    /// <summary>A button beside the clock. In a room it can only set the usual speed again, where all players see it.</summary>
+    /// <summary>A button beside the clock. In a room it appears only while time runs faster, and sets the usual speed again.</summary>
     [Listed(Order = 60)]
     private static readonly ClockButton Button = new("fast-time",
         static world => IsOn(world) ? new("play", "Normal time")

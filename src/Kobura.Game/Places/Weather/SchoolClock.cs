@@ -18,10 +18,11 @@ public sealed class SchoolClock : Manager<SchoolClock>
     /// <summary>The hour at which a new game begins.</summary>
     public const float Morning = 7.75f;
 
-    /// <summary>Hours of the evening, of the dusk, from which it counts as night, and of the late night.</summary>
-    public const float Evening = 18.5f;
+    /// <summary>The hour from which it counts as night.</summary>
     public const float Dusk = 19.5f;
-    public const float Night = 23.75f;
+
+    /// <summary>The hours that menus offer as evening and as night.</summary>
+    public const float Evening = 18.5f, Night = 23.75f;
 
     // Hours between two changes of the light. Each change makes the renderer draw all shadows again.
     private const float LightStep = 1f / 30f;

@@ -11,6 +11,7 @@ namespace Kobura.Game.Start;
 [Screen("start-menu")]
 public sealed partial class SelIntro : StartMenu
 {
+    /// <summary>Width of the menu in units of the interface.</summary>
     private const float Width = 312f;
 
     public override Edges Taken => new(Width, 0f, 0f, 0f);

@@ -42,7 +42,6 @@ public sealed partial class SelectionManager
     /// <summary>The style of an edition's button. The edition played last stands out.</summary>
     private static string RoleOf(GAME_SET edition, string usual) => ForAllEditions.LastPlayed == edition ? Roles.Primary : usual;
 
-    /// <summary>A small button for one of the editions with bags, gear and monsters.</summary>
     private Button Small(string title, string text, GAME_SET edition)
     {
         var button = new Button("", null, RoleOf(edition, Roles.HudButton))

@@ -93,7 +93,9 @@ public sealed class SkirtSway : Component
     private static Vector2 Swing(Transform leg)
     {
         var way = Vector3.Transform(-Vector3.UnitY, leg.LocalRotation);
-        return new Vector2(MathF.Atan2(way.Z, MathF.Max(0.05f, -way.Y) + MathF.Max(0f, way.Y)), MathF.Asin(Math.Clamp(way.X, -1f, 1f)));
+
+        // The last part counts thighs that are lifted above a right angle.
+        return new Vector2(MathF.Atan2(way.Z, MathF.Max(0.05f, -way.Y)) + (way.Z * MathF.Max(0f, way.Y)), MathF.Asin(Math.Clamp(way.X, -1f, 1f)));
     }
 
     /// <param name="held">The part of its height that cloth keeps when the leg below it sinks.</param>
@@ -113,20 +115,23 @@ public sealed class SkirtSway : Component
         _sides[i].Front.LocalRotation = Turn(_fronts[i] + ((MathF.Max(0f, _drift.X) + _flare) * free), own.Y + (_drift.Y * free));
         _sides[i].Back.LocalRotation = Turn(seat + _backs[i] + ((MathF.Min(0f, _drift.X) - _flare) * free), (own.Y * 0.7f) + (_drift.Y * free));
         float wide = 1f - (closed * Closing);
-        float fold = Fold(_sides[i].Shin, own.X);
+        float fold = Fold(_sides[i].Shin, _fronts[i]);
         _sides[i].Front.LocalScale = new Vector3(wide, 1f, wide);
-        _sides[i].Back.LocalScale = new Vector3(wide, 1f - (fold * Gathering), wide);
+        _sides[i].Back.LocalScale = new Vector3(wide, 1f - (MathF.Min(fold, seat) * Gathering), wide);
 
         // The hanging part keeps its length, though the cloth above has lost depth.
         _sides[i].Hem.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, fold * MostFold);
         _sides[i].Hem.LocalScale = new Vector3(1f, float.Lerp(1f, 1f / wide, fold), float.Lerp(1f, wide, fold));
     }
 
-    /// <summary>How far the hem hangs down over the knee, 0 to 1: wholly for a sitting person, not at all on all fours.</summary>
-    private float Fold(Transform shin, float lifted)
+    /// <summary>
+    /// How far the hem hangs down over the knee, 0 to 1: wholly for a sitting person, not at all on all fours. The hem folds no further than the cloth
+    /// above it has risen, so it stays round.
+    /// </summary>
+    private float Fold(Transform shin, float risen)
     {
         float bent = MathF.Acos(Math.Clamp(Vector3.Transform(Vector3.UnitY, shin.LocalRotation).Y, -1f, 1f));
-        return MathF.Min(1f, bent / MostFold) * BodyBones.Ramp(0.45f, 0.95f, lifted) * BodyBones.Ramp(0.3f, 0.65f, Upright);
+        return MathF.Min(1f, MathF.Min(bent, risen) / MostFold) * BodyBones.Ramp(0.3f, 0.65f, Upright);
     }
 
     /// <summary>The swing of a thigh beyond the skirt's free room. Small steps don't move the skirt.</summary>

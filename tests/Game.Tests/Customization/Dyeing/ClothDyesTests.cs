@@ -14,7 +14,7 @@ public sealed class ClothDyesTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void What_a_player_dyes_is_kept_others_see_it_and_another_outfit_has_its_own_colours()
+    public void Dyes_are_kept_and_seen_by_others_and_belong_to_one_outfit()
     {
         var screens = _game.World.Interface;
         screens.Open<ClothTree>();
@@ -42,7 +42,7 @@ public sealed class ClothDyesTests : IDisposable
     }
 
     [Fact]
-    public void Who_dyes_their_clothes_again_and_again_fills_nobodys_memory()
+    public void Dyeing_clothes_again_and_again_does_not_fill_the_memory()
     {
         // The limit is in bytes. Other tests may use memory during a round, so the lowest of three rounds counts.
         Assert.InRange(Enumerable.Range(0, 3).Min(Dye), long.MinValue, 2_000_000);

@@ -39,7 +39,7 @@ public sealed class HandmadeThingTests : IDisposable
     }
 
     [Fact]
-    public void What_nobody_wears_any_more_leaves_the_memory()
+    public void Things_that_nobody_wears_any_more_leave_the_memory()
     {
         var somebody = _game.World.Create("somebody");
         var worn = Wear(somebody);
@@ -62,7 +62,7 @@ public sealed class HandmadeThingTests : IDisposable
     [Theory]
     [InlineData("OK†", 1)]
     [InlineData("FAIL†There is no such handmade", 0)]
-    public void What_players_made_is_fetched_and_shown_as_long_as_the_server_shows_it(string reply, int shown)
+    public void Handmade_things_of_players_are_worn_as_long_as_the_server_shows_them(string reply, int shown)
     {
         _game.Web.Replies["downloadCreation"] = reply == "OK†" ? reply + Convert.ToBase64String(Encoding.UTF8.GetBytes(Thing(Star, OnHead))) : reply;
         var somebody = _game.World.Create("somebody");
@@ -96,7 +96,7 @@ public sealed class HandmadeThingTests : IDisposable
 
     /// <summary>Parts that are hidden inside others count as no weight.</summary>
     [Fact]
-    public void Whoever_wears_thousands_of_parts_each_in_a_colour_of_its_own_holds_nobody_up()
+    public void Thousands_of_parts_in_different_colours_take_little_memory()
     {
         string inside = string.Join(',', Enumerable.Range(1, 99).Select(static i =>
             $$$"""{"resourcePath":"props/teacher-desk","scale":{"x":0.1},"materials":[{"textureMap":"chess","colorUntouched":false,"color":{"x":{{{i / 100f}}}}}]}"""));
@@ -106,7 +106,7 @@ public sealed class HandmadeThingTests : IDisposable
     }
 
     [Fact]
-    public void Paints_for_surfaces_that_no_part_has_hold_nobody_up()
+    public void Paints_for_surfaces_that_no_part_has_take_little_memory()
     {
         string paints = string.Join(',', Enumerable.Range(1, 5900).Select(static i => $$"""{"materialIndex":{{i * 8419}}}"""));
         var (pieces, bytes) = WearEverywhere($$"""{"resourcePath":"shapes/star","scale":{"x":0.1,"y":0.1,"z":0.1},"materials":[{{paints}}]}""");
@@ -115,7 +115,7 @@ public sealed class HandmadeThingTests : IDisposable
     }
 
     [Fact]
-    public void Who_wears_more_than_a_look_can_tell_is_seen_with_the_first_things()
+    public void A_look_with_too_many_things_shows_the_first_ones()
     {
         SaveGame.Instance.getKoburasEquipment().ASSET_EQUIPS_2_0 =
             [.. Enumerable.Range(1, 60).Select(static id => new Asset20 { asset_id = $"{id}", assetName = new('星', 60), combination_name = new('月', 60) })];

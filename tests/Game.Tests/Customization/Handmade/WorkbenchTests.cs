@@ -18,7 +18,7 @@ public sealed class WorkbenchTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void What_was_never_kept_still_lies_there_after_the_game_has_ended()
+    public void Unsaved_work_is_still_on_the_bench_after_a_restart()
     {
         var screens = _game.World.Interface;
         screens.Open<WorkbenchScreen>();
@@ -37,7 +37,7 @@ public sealed class WorkbenchTests : IDisposable
     }
 
     [Fact]
-    public void What_is_built_is_kept_with_its_places_and_worn_by_its_name()
+    public void A_handmade_thing_is_kept_with_its_places_and_worn_by_its_name()
     {
         var screens = _game.World.Interface;
         screens.Open<WorkbenchScreen>();
@@ -110,7 +110,7 @@ public sealed class WorkbenchTests : IDisposable
     [InlineData(""" "materials":[{"color":{"x":1e39}}] """)]
     [InlineData(""" "scale":{"x":1e-13,"y":1e-13,"z":1e-13},"childrenJSONUserGeneratedItem":[{"resourcePath":"shapes/ball","scale":{"x":1e13,"y":1e13,"z":1e13}}] """)]
     [InlineData(""" "node":"" """, """ "color":{"x":1e39} """)]
-    public void What_a_player_makes_from_somebody_elses_thing_can_be_loaded_again(string part, string place = """ "color":{} """)
+    public void Things_made_from_somebody_elses_can_be_loaded_again(string part, string place = """ "color":{} """)
     {
         part = part.Replace("[]", $"[{string.Join(',', Enumerable.Repeat("{}", 3000))}]", StringComparison.Ordinal);
         var thing = HandmadeThing.Read($$$"""
@@ -147,7 +147,7 @@ public sealed class WorkbenchTests : IDisposable
     }
 
     [Fact]
-    public void Remembered_places_fit_another_bone_and_the_way_back_follows_a_bone_that_moves()
+    public void A_remembered_place_fits_another_bone_and_undo_follows_a_bone_that_moves()
     {
         var world = _game.World;
         var (left, right) = (world.Create("left").Transform, world.Create("right").Transform);
@@ -203,7 +203,7 @@ public sealed class WorkbenchTests : IDisposable
 
     /// <summary>Windows allows no question mark in a file's name.</summary>
     [Fact]
-    public void What_somebody_has_built_on_another_system_can_be_kept_on_each()
+    public void Names_from_another_system_become_valid_file_names()
     {
         var thing = new HandmadeThing { item = { jsonUserGeneratedItemList = [new() { resourcePath = "props/bench" }] } };
         thing.combinations.Add(new HandmadeThing.Way { file = "†Wow?", mappings = [new() { node = "Head", mappingName = "up?" }] });
@@ -239,5 +239,5 @@ public sealed class WorkbenchTests : IDisposable
     [InlineData("..", false)]
     [InlineData("head", false)]
     [InlineData("Hat#1", false)]
-    public void Names_become_files_and_tell_what_belongs_together(string name, bool isPossible) => Assert.Equal(isPossible, HandmadeThing.IsName(name));
+    public void Reserved_and_unsafe_names_are_refused(string name, bool isPossible) => Assert.Equal(isPossible, HandmadeThing.IsName(name));
 }

@@ -40,7 +40,7 @@ public sealed class PersonControllerTests
     }
 
     [Fact]
-    public void A_greeting_is_finished_even_if_it_is_called_off_early_and_is_made_by_the_arms_alone_in_walking()
+    public void A_greeting_is_finished_even_if_called_off_early_and_a_walker_greets_with_the_arms_alone()
     {
         using var world = SilentWorld();
         var animator = Person(world);
@@ -149,7 +149,7 @@ public sealed class PersonControllerTests
     [InlineData("sit-ground")]
     [InlineData("scrub")]
     [InlineData("crawl-wait")]
-    public void Hands_that_bear_lie_on_the_ground(string movement)
+    public void Hands_that_support_the_body_lie_on_the_ground(string movement)
     {
         using var world = SilentWorld();
         var animator = Person(world);
@@ -161,7 +161,7 @@ public sealed class PersonControllerTests
     }
 
     [Fact]
-    public void A_foot_that_bears_stays_where_it_is_however_the_body_sets_off_turns_and_stops()
+    public void A_foot_that_supports_the_body_does_not_slide()
     {
         using var world = SilentWorld();
         var person = Person(world).Object;
@@ -231,7 +231,7 @@ public sealed class PersonControllerTests
     [InlineData(1.5f)]
     [InlineData(3.4f)]
     [InlineData(4.6f)]
-    public void Legs_keep_up_with_however_the_body_is_moved(float speed)
+    public void The_legs_match_the_speed_of_the_body(float speed)
     {
         using var world = SilentWorld();
         var animator = Person(world);

@@ -14,7 +14,7 @@ namespace Kobura.GameTests.Customization.Painting;
 public sealed class PaintedAvatarTests
 {
     [Fact]
-    public void Who_drags_over_the_skirt_of_the_avatar_paints_that_skirt()
+    public void A_drag_over_the_avatars_skirt_paints_that_skirt()
     {
         using var game = new GameFixture(GameComposition.Catalogue(), hasBodies: true);
         var (world, screens) = (game.World, game.World.Interface);
@@ -50,7 +50,7 @@ public sealed class PaintedAvatarTests
 
     /// <summary>Invalid looks can name several paintings for eyes or hair, though only clothes may have several. Their wearers must still appear.</summary>
     [Fact]
-    public void Who_wears_several_paintings_on_eyes_and_hair_appears()
+    public void A_person_with_several_paintings_on_eyes_and_hair_appears()
     {
         using var game = new GameFixture(GameComposition.Catalogue(), hasBodies: true);
         game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(PictureFiles.EncodePng(new Picture(4, 4)));

@@ -40,7 +40,7 @@ public sealed class PaintingTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_comes_back_at_once_goes_on_with_the_last_stroke(bool closes)
+    public void A_painter_who_returns_at_once_still_has_the_last_stroke(bool closes)
     {
         var screens = _game.World.Interface;
         Open();
@@ -73,7 +73,7 @@ public sealed class PaintingTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_painted_on_a_template_keeps_it_when_they_save_another_one()
+    public void Saving_a_template_again_does_not_replace_one_that_was_painted_on()
     {
         string folder = _game.Storage.Root, first = Save();
         Assert.Equal(first, Save());
@@ -85,7 +85,7 @@ public sealed class PaintingTests : IDisposable
     }
 
     [Fact]
-    public void What_a_full_disk_does_not_take_can_be_gone_on_with_once_there_is_room()
+    public void A_painting_that_a_full_disk_refused_is_saved_once_there_is_room()
     {
         // Nothing can be written into a folder that is a file.
         string folder = _game.Storage.FullPath("paintings");
@@ -104,7 +104,7 @@ public sealed class PaintingTests : IDisposable
     }
 
     [Fact]
-    public void What_was_uploaded_is_worn_where_it_belongs_whatever_is_painted_by_then()
+    public void An_uploaded_painting_is_worn_where_it_belongs_even_if_another_part_is_being_painted()
     {
         _game.Web.Replies["uploadCreation"] = "OK†5";
         PersonBuilder.Build(_game.World.Create("avatar"), new Look()).Object.Add<Game.Player.Avatar>(static a => a.IsOwn = true);
@@ -143,7 +143,7 @@ public sealed class PaintingTests : IDisposable
     [InlineData("FAIL†There is no such texture", "")]
     [InlineData("FAIL†Too many requests, please wait a moment", "12")]
     [InlineData("", "12")]
-    public void What_the_server_no_longer_shows_is_not_worn_and_without_a_server_the_last_one_is(string reply, string shown)
+    public void A_painting_removed_by_the_server_is_not_worn_but_without_a_server_the_last_copy_is(string reply, string shown)
     {
         string picture = Convert.ToBase64String(PictureFiles.EncodePng(new Picture(4, 4)));
         _game.Storage.WriteBytes(ServerFiles.Shared("paintings-online/12"), Convert.FromBase64String(picture));
@@ -160,7 +160,7 @@ public sealed class PaintingTests : IDisposable
     }
 
     [Fact]
-    public void Who_wears_ever_new_paintings_fills_nobodys_disk()
+    public void Ever_new_paintings_of_others_do_not_fill_the_disk()
     {
         var paintings = _game.World.Get<Paintings>();
         paintings.Keep(1, [1], isOwn: true);
@@ -211,7 +211,7 @@ public sealed class PaintingTests : IDisposable
     }
 
     [Fact]
-    public void A_look_that_names_a_painting_again_and_again_has_it_read_no_more_often_than_there_are_materials()
+    public void A_painting_that_a_look_names_many_times_is_read_only_a_few_times()
     {
         var paintings = _game.World.Get<Paintings>();
         paintings.Keep(1, PictureFiles.EncodePng(new Picture(2000, 2000)), isOwn: false);
@@ -248,7 +248,7 @@ public sealed class PaintingTests : IDisposable
 
     /// <summary>A painting for eyes can also be worn on clothes and as hair. As hair this one shows red lines that are left out on clothes.</summary>
     [Fact]
-    public async Task Who_lets_everybody_see_a_painting_has_seen_all_of_it()
+    public async Task A_moderator_sees_a_whole_painting_before_approving_it()
     {
         var painting = new Picture(64, 2048);
         for (int i = 0; i < painting.Width * painting.Height; i++)
@@ -286,7 +286,7 @@ public sealed class PaintingTests : IDisposable
         Assert.Equal(TextTable.Read("prints").Blocks.Select(static b => b.Name).Order(), patterns.Order());
     }
 
-    /// <param name="aside">Distance from the middle of the board.</param>
+    /// <param name="aside">Distance of the stroke from the middle of the board, to the right, in units of the interface.</param>
     private static bool Paint(UserInterface screens, float aside = 0f)
     {
         if (screens.Find("undo") is { IsUsable: true })

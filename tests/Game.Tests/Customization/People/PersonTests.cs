@@ -67,7 +67,7 @@ public sealed class PersonTests
     }
 
     [Fact]
-    public void Who_has_another_face_and_height_shares_the_body_with_the_others()
+    public void People_with_other_faces_and_heights_share_one_body_mesh()
     {
         using var world = new World(Everything);
         var usual = PersonBuilder.Build(world.Create("usual"), new Look());
@@ -77,7 +77,7 @@ public sealed class PersonTests
         Assert.Same(usual.Body.Mesh, other.Body.Mesh);
         Assert.Equal(1.07f, other.Transform.WorldScale.Y / usual.Transform.WorldScale.Y, 0.001f);
 
-        // The chin is lower and the nose stands out, both by their sizes. The eyes are where glasses expect them.
+        // The chin is lower and the nose stands out further. The eyes are where glasses expect them.
         var (chin, nose, eyes) = (new Vector3(0f, 1.02f, 0.1f), new Vector3(0f, 1.12f, 0.17f), new Vector3(0f, 1.17f, 0.155f));
         Assert.InRange(Shown(usual, "face", chin).Y - Shown(other, "face", chin).Y, 0.01f, 0.03f);
         Assert.InRange(Shown(other, "nose", nose).Z - Shown(usual, "nose", nose).Z, 0.005f, 0.03f);
@@ -115,7 +115,7 @@ public sealed class PersonTests
     }
 
     [Fact]
-    public void Who_is_awaited_shows_at_once_and_their_own_look_comes_before_all_others()
+    public void An_awaited_person_shows_at_once_and_their_own_look_is_made_first()
     {
         using var world = new World(Everything);
         world.Add(new PeopleWorkshop(workers: 1));

@@ -45,7 +45,7 @@ public sealed class ResourceContainerTests
     }
 
     [Fact]
-    public void What_the_tables_name_exists()
+    public void Everything_that_the_tables_name_exists()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var registry = ResourceContainer.Instance;

@@ -43,7 +43,7 @@ public sealed class HeldFilesTests : IDisposable
     }
 
     [Fact]
-    public void What_the_disk_did_not_take_is_written_when_the_game_ends()
+    public void A_save_that_failed_is_written_when_the_game_ends()
     {
         // A file stands in the place of the folder.
         _game.Storage.WriteText("saves", "");

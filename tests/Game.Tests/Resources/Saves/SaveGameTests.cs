@@ -49,7 +49,7 @@ public sealed class SaveGameTests : IDisposable
     }
 
     [Fact]
-    public void Another_edition_tells_its_own_story_to_who_has_played_one_before()
+    public void Each_edition_tells_its_own_story_from_the_beginning()
     {
         EditionStart.Choose(_game.World, AllStaticMemberVariable.GAME_SET.QZ);
         int before = QuestManager.Instance.Quests.Count;
@@ -60,7 +60,7 @@ public sealed class SaveGameTests : IDisposable
     }
 
     [Fact]
-    public void Who_looks_at_the_other_games_and_comes_back_has_also_what_nobody_had_saved_yet()
+    public void Unsaved_progress_survives_a_look_at_the_other_editions()
     {
         var game = AllStaticMemberVariable.GAME;
         SaveGame.Instance.newJSON.jsonStoryMode.weekday = "TUESDAY";
@@ -76,7 +76,7 @@ public sealed class SaveGameTests : IDisposable
     }
 
     [Fact]
-    public void One_look_goes_along_to_another_edition_until_the_player_dresses_there()
+    public void The_look_comes_along_to_another_edition_until_the_player_dresses_there()
     {
         void Dress(string hat)
         {
@@ -192,7 +192,7 @@ public sealed class SaveGameTests : IDisposable
     }
 
     [Fact]
-    public void Photos_that_no_document_lists_any_more_are_in_the_album_again_but_for_those_of_other_editions()
+    public void Photos_of_a_damaged_save_return_to_the_album_except_those_of_other_editions()
     {
         EditionStart.Choose(_game.World, AllStaticMemberVariable.GAME_SET.KX);
         Take("1.png");
@@ -214,7 +214,7 @@ public sealed class SaveGameTests : IDisposable
     }
 
     [Fact]
-    public void A_full_disk_is_told_and_keeps_the_old_state_until_there_is_room_again()
+    public void A_full_disk_is_reported_and_keeps_the_old_state_until_there_is_room_again()
     {
         Assert.SkipUnless(System.IO.File.Exists("/dev/full"), "There is no disk that is always full");
         var save = SaveGame.Instance;

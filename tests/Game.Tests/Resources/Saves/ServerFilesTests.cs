@@ -38,7 +38,7 @@ public sealed class ServerFilesTests : IDisposable
     }
 
     [Fact]
-    public void What_earlier_games_kept_in_one_place_goes_to_those_whose_it_is()
+    public void Files_of_earlier_versions_go_to_the_accounts_and_servers_that_own_them()
     {
         Dictionary<string, string> files = new()
         {

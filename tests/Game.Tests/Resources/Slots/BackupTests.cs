@@ -52,7 +52,7 @@ public sealed class BackupTests
     }
 
     [Fact]
-    public void What_a_back_up_replaced_can_come_back()
+    public void The_state_that_a_back_up_replaced_can_be_restored()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (save, screens) = (SaveGame.Instance, game.World.Interface);
@@ -76,7 +76,7 @@ public sealed class BackupTests
     }
 
     [Fact]
-    public void Whatever_a_friend_tries_on_this_machine_what_its_player_had_can_come_back()
+    public void The_players_own_state_can_be_restored_after_many_foreign_back_ups()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var save = SaveGame.Instance;
@@ -98,7 +98,7 @@ public sealed class BackupTests
     [Theory]
     [InlineData("other", "newer", "new")]
     [InlineData("yes", "old", null)]
-    public void What_was_made_in_another_game_since_stays_unless_the_player_gives_it_up(string answer, string castle, string? tower)
+    public void Newer_creations_survive_a_back_up_unless_the_player_gives_them_up(string answer, string castle, string? tower)
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (save, screens) = (SaveGame.Instance, game.World.Interface);
@@ -126,7 +126,7 @@ public sealed class BackupTests
     }
 
     [Fact]
-    public void Whoever_wrote_a_name_in_other_letters_on_another_machine_loses_neither()
+    public void Names_that_differ_only_in_upper_and_lower_case_cost_the_player_no_file()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         game.Storage.WriteText("poses-safes/wave", "from there");
@@ -146,7 +146,7 @@ public sealed class BackupTests
     [Theory]
     [InlineData(60_000, 1)]
     [InlineData(1, 600_000_000)]
-    public void A_back_up_fills_neither_memory_nor_disk_with_what_a_few_bytes_tell(int files, int letters)
+    public void A_tiny_back_up_with_huge_contents_fills_neither_memory_nor_disk(int files, int letters)
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         using var packed = new MemoryStream();

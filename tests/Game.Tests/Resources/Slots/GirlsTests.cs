@@ -50,7 +50,7 @@ public sealed class GirlsTests : IDisposable
     }
 
     [Fact]
-    public void An_old_list_keeps_the_players_looks_but_not_who_there_is()
+    public void An_old_list_keeps_the_players_looks_for_the_girls_who_still_exist()
     {
         var known = Girls;
         var old = new JSONQuessas { jsonQuessasList = [new() { key = "Long_Gone" }, new() { key = known[3].key, outfit = new() { keyUniform = "MINE" } }] };

@@ -57,7 +57,7 @@ public sealed class LooksTests : IDisposable
     }
 
     [Fact]
-    public void Others_may_wear_what_does_not_exist()
+    public void Unknown_clothes_of_others_show_the_default_and_are_logged_once()
     {
         var worn = new EquippedKobura { uniform_KEY = "SPACE_SUIT", hair_KEY = "HAIR_OF_GLASS", lense_KEY = "LENSE_PLAID" };
         Assert.Equal(new Look(), Dresser.LookOf(EquippedKoburaTransfer.Of(worn)) with { Accessories = [] });
@@ -70,7 +70,7 @@ public sealed class LooksTests : IDisposable
     [InlineData("TEACHER_3", "TEACHER3")]
     [InlineData("uniforms/BOY_YUKATA", "YUKATA_TAICHI")]
     [InlineData("BLAZER_WINTER_TIGHTS", "BLAZER_WINTER_SHORT_SOCKS")]
-    public void What_the_catalogue_names_differently_shows_its_own_model(string key, string outfit) =>
+    public void Clothes_with_another_name_in_the_catalogue_show_their_own_model(string key, string outfit) =>
         Assert.Equal(outfit, Dresser.LookOf(EquippedKoburaTransfer.Of(new EquippedKobura { uniform_KEY = key })).Outfit);
 
     [Theory]

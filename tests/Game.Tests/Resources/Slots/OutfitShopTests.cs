@@ -13,7 +13,7 @@ namespace Kobura.GameTests.Resources.Slots;
 public sealed class OutfitShopTests
 {
     [Fact]
-    public async Task What_was_taken_in_the_shop_is_worn_here_and_on_another_machine()
+    public async Task A_bought_outfit_is_worn_here_and_on_another_machine()
     {
         using var web = new WebRequests();
         using var game = new GameFixture(GameComposition.Catalogue(), web);

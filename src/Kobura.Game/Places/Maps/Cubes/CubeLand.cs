@@ -187,7 +187,7 @@ internal static class CubeLand
         m.Put(sheep, at, yaw);
     }
 
-    /// <summary>Hills of cubes around the floor, and clouds of cubes above.</summary>
+    /// <summary>Hills of cubes around the floor.</summary>
     private static Model Rim()
     {
         var m = new Model();

@@ -14,6 +14,7 @@ namespace Kobura.Game.Places.Maps;
 /// </summary>
 internal static class EveningFair
 {
+    /// <summary>Width of the street in metres.</summary>
     private const float StreetWidth = 9f;
     private static readonly Vector2 Field = new(-44f, 12f);
     private static readonly Vector2 SecondField = new(-44f, -30f);
@@ -127,7 +128,7 @@ internal static class EveningFair
         return m;
     }
 
-    /// <summary>Tables in front of the shops with goods, and things of the guests.</summary>
+    /// <summary>Draws café tables, crates of food, notice boards and balloons along the street.</summary>
     private static void AddStreetLife(Model m)
     {
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-8.4f, -27f), (-8.2f, -32.6f), (8.6f, -46.4f), (8.3f, -52.4f), (-8.4f, -10.4f), (8.6f, -7.4f), (8.2f, -2.6f)])
@@ -149,7 +150,7 @@ internal static class EveningFair
             m.Put(i % 3 == 0 ? Bin.Prop : FlowerPot.Of(i), new Vector3(i % 2 == 0 ? -6.3f : 6.3f, 0f, -62f + (i * 7.2f)));
         }
 
-        // Squares for hopping are drawn on the ground, and there are bunches of balloons.
+        // Hopscotch squares on the ground, and bunches of balloons.
         for (int i = 0; i < 7; i++)
         {
             m.Paint(i % 2 == 0 ? Palette.Rose : Palette.Sky, Finish.Airy).Post(new Vector3(7.6f + (i % 3 == 2 ? 0.36f : 0f), 0f, -62f + (i * 0.72f)), 0.66f, 0.058f, 0.66f);

@@ -25,6 +25,7 @@ internal sealed partial class Land
 
     public Vector2 Max { get; }
 
+    /// <summary>Metres between two points of the ground's grid.</summary>
     public float Cell { get; }
 
     /// <summary>Height of the untouched land at X and Z.</summary>
@@ -48,7 +49,7 @@ internal sealed partial class Land
         var (i, j) = ((int)u, (int)v);
         (u, v) = (u - i, v - j);
 
-        // Each cell consists of two triangles, which meet in the diagonal from its lowest to its highest corner number.
+        // Each cell consists of two triangles, which share the diagonal from (i, j) to (i + 1, j + 1).
         float low = At(i, j);
         float high = At(i + 1, j + 1);
         float y = u > v ? low + (u * (At(i + 1, j) - low)) + (v * (high - At(i + 1, j))) : low + (v * (At(i, j + 1) - low)) + (u * (high - At(i, j + 1)));

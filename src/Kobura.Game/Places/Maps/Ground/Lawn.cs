@@ -9,6 +9,8 @@ internal static class Lawn
 {
     /// <summary>Metres between two places that are tried for daisies.</summary>
     private const float Cell = 5f;
+
+    /// <summary>Value of <see cref="Drift"/> above which clover grows.</summary>
     private const float Clover = 0.34f;
 
     private static readonly Color Fresh = Color.FromHex("#C6DC74"), Cool = Color.FromHex("#68AC72"), Trodden = Color.FromHex("#CDCB8C");

@@ -64,7 +64,7 @@ internal sealed class Way(float width, params Vector2[] points)
         return best;
     }
 
-    /// <summary>Places beside the way at equal distances, each with the angle for facing across it.</summary>
+    /// <summary>Places beside the way at equal distances, each with the angle for facing it.</summary>
     public IEnumerable<(Vector3 At, float Yaw)> Beside(float every, float aside, float first = 3f)
     {
         float until = first;

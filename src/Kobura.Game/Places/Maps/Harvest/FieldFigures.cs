@@ -8,6 +8,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>Wooden figures in the field of the paint range. Some rows stand still, others run on rails.</summary>
 internal static class FieldFigures
 {
+    /// <summary>Z of the first rail in metres.</summary>
     private const float FirstRail = 13f;
 
     private static readonly Prop[] Runners = [.. Enumerable.Range(0, 4).Select(static i => new Prop(m =>

@@ -39,7 +39,7 @@ internal static class WideMeadow
         ],
         Ways =
         [
-            // A way around the green, with a branch to each place beside it.
+            // A way around the green, with branches to some of the places beside it.
             new(2f, [.. Enumerable.Range(0, 25).Select(static i => 47f * new Vector2(MathF.Sin(i * MathF.Tau / 24f), -MathF.Cos(i * MathF.Tau / 24f)))])
             {
                 Edge = null, Lift = 0.05f,

@@ -72,7 +72,7 @@ internal static class Arena
         }
     }
 
-    /// <summary>Draws a low wall of soft blocks with a net above it around the field. Each team has a gate.</summary>
+    /// <summary>Draws a low wall of soft blocks around the field. Each team has a gate.</summary>
     private static void Walls(Model m)
     {
         for (int side = 0; side < 4; side++)

@@ -69,7 +69,7 @@ internal static class Club
 
     private static void Outside(Model m)
     {
-        // Glowing musical notes above the door.
+        // Glowing musical notes on both sides of the door.
         for (int i = 0; i < 5; i++)
         {
             var at = new Vector3((i - 2) * 2.5f + ((i - 2) * 0.2f), 2.2f + (0.5f * (i % 2)), 5.75f);

@@ -8,6 +8,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>A greenhouse with a giant flower, which snaps playfully at people nearby.</summary>
 internal static class DangerousPlant
 {
+    /// <summary>Radius of the greenhouse in metres.</summary>
     private const float Radius = 8f;
 
     [Listed(Order = 10)]
@@ -42,7 +43,7 @@ internal static class DangerousPlant
         m.Lamp(new Vector3(0f, 4f, 2f), 11f, 1.2f);
     }
 
-    /// <summary>Draws a dome of ribs and panes. One bay is the door.</summary>
+    /// <summary>Draws a dome of ribs and panes. Two of its bays are the door.</summary>
     private static void House(Model m)
     {
         const int Bays = 16;

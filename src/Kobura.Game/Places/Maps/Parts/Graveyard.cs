@@ -114,7 +114,7 @@ internal static class Graveyard
 
         static Vector3 At(int i)
         {
-            var (sin, cos) = MathF.SinCos((i + 0.0f) * MathF.Tau / Posts);
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Posts);
             return new Vector3(sin * 11.8f, 0f, cos * 11.8f);
         }
     }

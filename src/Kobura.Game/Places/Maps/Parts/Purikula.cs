@@ -40,7 +40,7 @@ internal static class Purikula
 
         for (int i = 0; i < 6; i++)
         {
-            // Lit squares on the floor lead through the room.
+            // Coloured spots on the floor lead through the room.
             m.Paint(colors[i % 4], Finish.Airy).Disc(new Vector3(-4.2f + (i * 1.7f), 0.045f, 0.9f), Vector3.UnitY, 0.5f, 24);
         }
 
@@ -70,7 +70,7 @@ internal static class Purikula
         m.Post(color, 1f, 0f, 0f, 0.12f, 2.3f, 1.8f, 0.03f);
         m.Post(color.Shade(1.1f), 0f, 2.2f, 0f, 2.2f, 0.2f, 1.9f, 0.06f);
         m.Post(Palette.White, 0f, 2.4f, 0.75f, 1.8f, 0.5f, 0.14f, 0.06f);
-        Lettering.Write(m, (string[])["SMILE", "FRIENDS", "CUTE", "STARS"] is { } words ? words[number] : "", new Vector3(0f, 2.65f, 0.83f), 0.24f, color.Shade(0.8f));
+        Lettering.Write(m, ((string[])["SMILE", "FRIENDS", "CUTE", "STARS"])[number], new Vector3(0f, 2.65f, 0.83f), 0.24f, color.Shade(0.8f));
         m.Paint(Palette.Sky, Finish.Glow).Sheet(new Vector3(-0.4f, 1f, -0.78f), Vector3.UnitX * 0.8f, Vector3.UnitY * 0.6f);
         m.Paint(Palette.Lamp, Finish.Glow).Sheet(new Vector3(-0.8f, 0.9f, -0.78f), Vector3.UnitX * 0.2f, Vector3.UnitY * 1.1f);
         m.Paint(Palette.Lamp, Finish.Glow).Sheet(new Vector3(0.6f, 0.9f, -0.78f), Vector3.UnitX * 0.2f, Vector3.UnitY * 1.1f);

@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Ponds with lilies and fish, a red bridge, and stepping stones.</summary>
+/// <summary>A pond with lilies and fish, a red bridge, and stepping stones.</summary>
 internal static class WaterGarden
 {
     [Listed(Order = 12)]
@@ -16,7 +16,7 @@ internal static class WaterGarden
         Heart = new(-2.2f, 1.9f, 0f),
     };
 
-    /// <summary>Draws the pond inside a low bank, since the ground of a map can't have holes. The bank begins behind the steps.</summary>
+    /// <summary>Draws the pond inside a low bank, since the ground of a map can't have holes.</summary>
     private static void Draw(Model m)
     {
         const int Sides = 40;
@@ -29,6 +29,7 @@ internal static class WaterGarden
             m.Paint(Palette.Stone.Vary(i, 0.12f)).Ball(new Vector3(sin * 9.4f, 0.15f, cos * 9.4f), new Vector3(size, 0.42f + (0.2f * Palette.Chance(i + 50)), size), 1);
             if (MathF.Abs(sin) > 0.55f && i % 2 == 0)
             {
+                // Only the sides are solid. The bridge and the stepping stones begin at the front and the back.
                 m.Solids.Add(new Solid(new Vector3(sin * 9.4f, 0.5f, cos * 9.4f), new Vector3(3.2f, 1.6f, 0.7f), Angles.ToRotation(0f, i * 360f / Sides, 0f)));
             }
         }

@@ -17,6 +17,7 @@ internal sealed record PlacePicture(string Name, Func<Scene, IEnumerable<float>>
     /// <summary>Frees the place's models after the picture was taken, to save memory.</summary>
     public Action Leave { get; init; } = static () => { };
 
+    // Usual size in pixels.
     public const int Width = 1280;
     public const int Height = 720;
 

@@ -12,6 +12,7 @@ internal static class LittlePlanet
 {
     public const string Name = "Little_Planet";
 
+    /// <summary>Radius of the planet in metres.</summary>
     private const float Radius = 12f;
 
     /// <summary>The hour of the day, which never changes on this planet.</summary>

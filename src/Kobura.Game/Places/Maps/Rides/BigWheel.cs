@@ -8,6 +8,8 @@ namespace Kobura.Game.Places.Maps;
 internal static class BigWheel
 {
     private const int Cabins = 10;
+
+    /// <summary>Metres from the axle to the cabins.</summary>
     private const float Radius = 9f;
 
     /// <summary>Height of the axle, in metres.</summary>

@@ -7,6 +7,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>A merry-go-round with eight horses to ride.</summary>
 internal static class Carousel
 {
+    /// <summary>Radius of the turning floor, in metres.</summary>
     private const float Radius = 4.2f;
     private static readonly Color[] Colors = [Palette.Coral, Palette.White, Palette.Sky, Palette.White, Palette.Mustard, Palette.White, Palette.Rose, Palette.White];
 

@@ -6,7 +6,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>The two beams of a lighthouse, which sweep over land and sea at night.</summary>
 internal static class LightBeam
 {
-    // Length of a beam, and how far its end lies below the sea, in metres.
+    // Length of a beam, and how far its end lies below the lamp, in metres.
     private const float Length = 420f, Sinks = 55f;
 
     private static readonly Material Light = new("beam") { Shading = Shading.Unlit, Transparent = true, Tint = Color.FromHex("#FFF3C82E") };

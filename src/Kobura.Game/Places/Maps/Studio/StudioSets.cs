@@ -59,7 +59,6 @@ internal static class StudioSets
         Color[] colors = [Palette.Rose, Palette.White, Palette.Coral, Palette.Blossom, Palette.Mustard, Lilac];
         for (int i = 0; i < 130; i++)
         {
-            // Roses grow thicker towards the corners.
             var at = new Vector3((Palette.Chance(i) - 0.5f) * 6.4f, 0.4f + (3.5f * Palette.Chance(i + 200)), -2.28f);
             m.Paint(colors[i % 6]).Ball(at, new Vector3(1f, 1f, 0.6f) * (0.14f + (0.12f * Palette.Chance(i + 400))), 1);
         }

@@ -5,12 +5,13 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Start;
 
 /// <summary>
-/// The start menu of the other editions: five buttons at the bottom, each with a panel of tabs. Only one panel is open at a time.
+/// The start menu of all editions but QZ and KX: five buttons at the bottom, each with a panel of tabs. Only one panel is open at a time.
 /// A panel opens again with its last tab.
 /// </summary>
 [Screen("footer-menu")]
 public sealed partial class MimzuFooterNavigationManager : StartMenu
 {
+    // Sizes in units of the interface: height of the footer, widths of its buttons, and the gaps between and around them.
     private const float Height = 104f, ButtonWidth = 120f, QuitWidth = 90f, Gap = 8f, Edge = 24f;
 
     /// <summary>Width of the row without the buttons that open panels.</summary>
@@ -59,7 +60,7 @@ public sealed partial class MimzuFooterNavigationManager : StartMenu
     {
         if (door.IsPage)
         {
-            // The panel keeps its content for a return.
+            // The screen covers the panel, which stays open for a return.
             Interface.Open(door.Screen);
             return;
         }

@@ -21,7 +21,7 @@ public sealed partial class SelIntro
             entries.Children.Add(entry);
         }
 
-        // The height that fits into the lowest window.
+        // Heights in units of the interface: of all entries in the lowest window, of an entry, and of the button that connects again.
         const float Room = 418f, Usual = 41f, Reconnecting = 40f;
         float room = AllStaticMemberVariable.basicUser is null ? Room - Reconnecting : Room;
         foreach (var entry in entries.Children)
@@ -29,7 +29,7 @@ public sealed partial class SelIntro
             entry.Height = MathF.Min(Usual, MathF.Floor(room / entries.Children.Count));
         }
 
-        // The button "Quit" stands beside the last entry. Below that entry, the menu would be higher than the lowest window.
+        // The button "Quit" stands beside the last entry. Below it, there is no room in the lowest window.
         var last = entries.Children[^1];
         var quit = Entry("Quit", "exit", OnClick_Quit);
         quit.Height = last.Height;

@@ -7,6 +7,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>The trough of a slide. It runs through all given points, from the top to the exit.</summary>
 internal sealed class Chute
 {
+    /// <summary>Radius of the trough in metres.</summary>
     public const float Radius = 0.62f;
 
     /// <summary>Number of pieces between two given points.</summary>

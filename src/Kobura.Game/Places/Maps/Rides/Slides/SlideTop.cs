@@ -7,7 +7,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>The top of a slide, where a swimming ring waits. A step into it slides down.</summary>
 public sealed class SlideTop : Component
 {
-    // Metres around and above the ring in which a step starts the slide. The ring's width keeps people from falling off the stairs.
+    // Metres around and above the ring in which a step starts the slide: wide enough that nobody passes the ring and falls off the stairs.
     private const float Reach = 0.75f, Height = 1f;
 
     private bool _wasNear;

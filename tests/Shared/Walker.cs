@@ -7,7 +7,7 @@ namespace Kobura.Tests.Shared;
 /// Moves the avatar like a player who knows the way. Holds the gamepad's stick so that the avatar goes from corner to corner, as seen from the
 /// camera. Steer it before each frame.
 /// </summary>
-public sealed class Hand(World world, Transform avatar, Transform camera)
+public sealed class Walker(World world, Transform avatar, Transform camera)
 {
     private readonly List<NavCorner> _way = [];
     private int _next;
