@@ -26,7 +26,8 @@ public sealed class LifeHud : Component
         {
             hud._isOpen = !hud._isOpen;
         }
-    }) { HasDoor = true };
+    })
+    { HasDoor = true };
 
     /// <summary>The button in the pause menu, as the heart beside the clock is hidden at full life.</summary>
     [Listed(Order = 30)]

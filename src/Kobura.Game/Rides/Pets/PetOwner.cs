@@ -129,7 +129,7 @@ public sealed class PetOwner : AvatarPart
     [MenuAction("UTIL_LVL7", "V3")]
     private void SendAllHome()
     {
-        foreach (PetOwner owner in World.All<PetOwner>())
+        foreach (var owner in World.All<PetOwner>())
         {
             owner.SendHome();
         }
