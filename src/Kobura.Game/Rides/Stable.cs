@@ -28,7 +28,7 @@ public sealed class Stable : Component
         Range = Reach, Height = 1.2f, Weight = 0.2f,
     };
 
-    // Metres from the stable within which a ride counts as called here. The longest ride is as long.
+    // Metres from the stable within which a ride counts as called here. They include the length of the longest ride.
     private const float CalledWithin = 8f;
 
     /// <summary>Seconds that the player must stay before the menu opens.</summary>

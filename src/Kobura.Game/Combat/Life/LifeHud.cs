@@ -11,7 +11,7 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class LifeHud : Component
 {
-    // Least distance from the top of the window, and gap below other cards, in pixels.
+    // Least distance from the top of the window, and gap below other cards, in points.
     private const float Top = 96f, Gap = 8f;
 
     private readonly SkillsCard _card = new() { Visible = false };

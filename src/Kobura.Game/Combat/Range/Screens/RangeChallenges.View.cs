@@ -6,6 +6,7 @@ namespace Kobura.Game.Combat;
 
 public sealed partial class RangeChallenges
 {
+    /// <summary>Width and height of a target's picture, in points.</summary>
     private const float PictureWidth = 96f, PictureHeight = 72f;
 
     /// <summary>Texts of the filters while they allow everything.</summary>
