@@ -46,7 +46,7 @@ public sealed class NearbyTargets : Screen
         PromptSearch.Gather(player, _near);
         var near = _near.Where(n => Tags.Contains(n.Thing.Tag) && n.Thing.Active
             && System.Numerics.Vector3.Distance(n.Thing.Transform.Position, player.Transform.Position) < Reach
-            && n.Prompt.Label(reader, n.Thing).Length > 0 && _search.IsOpen(player, n.Prompt, n.Thing)).ToArray();
+            && n.Prompt.Label(reader, n.Thing).Length > 0 && _search.IsReachable(player, n.Prompt, n.Thing)).ToArray();
         foreach (var gone in _shown.Keys.Where(t => near.All(n => n.Thing != t)).ToArray())
         {
             _shown[gone].Remove();

@@ -14,10 +14,10 @@ namespace Kobura.Game.Player;
 public sealed class LastPlace : Component
 {
     /// <summary>Metres from the entrance below which the way back isn't offered, and metres down to which ground is searched.</summary>
-    private const float WorthTheWay = 6f, Highest = 200f;
+    private const float LeastDistance = 6f, GroundSearch = 200f;
 
     /// <summary>Seconds between two saves of the position, in case the computer loses power.</summary>
-    private const float KeptEvery = 60f;
+    private const float SaveEvery = 60f;
 
     private float _since;
 
@@ -28,13 +28,13 @@ public sealed class LastPlace : Component
     /// <summary>The position in a new save game.</summary>
     private static Vector3 Unknown { get; } = PlaceIn(new JSONConfig());
 
-    /// <summary>Whether the player has left this map in another place, where an avatar can still stand.</summary>
+    /// <summary>Whether the player was last in another part of this map, where an avatar can still stand.</summary>
     public bool IsElsewhere =>
-        Config.SCENE_NAME == World.ActiveScene.Name && Vector3.Distance(Kept, Transform.Position) > WorthTheWay && Ground is not null;
+        Config.SCENE_NAME == World.ActiveScene.Name && Vector3.Distance(Kept, Transform.Position) > LeastDistance && Ground is not null;
 
     /// <summary>The ground below the position. A flying avatar returns to this ground.</summary>
     private Vector3? Ground =>
-        Near(Kept) ?? (World.Get<PhysicsWorld>().Raycast(Kept, -Vector3.UnitY, out var below, Highest) ? Near(below.Point) : null);
+        Near(Kept) ?? (World.Get<PhysicsWorld>().Raycast(Kept, -Vector3.UnitY, out var below, GroundSearch) ? Near(below.Point) : null);
 
     /// <summary>Moves the avatar to the position where it left this map. False if nobody can stand there any more.</summary>
     public bool Return()
@@ -68,7 +68,7 @@ public sealed class LastPlace : Component
     protected override void OnFrame(float seconds)
     {
         _since += seconds;
-        if (_since > KeptEvery)
+        if (_since > SaveEvery)
         {
             _since = 0f;
             Keep();

@@ -176,11 +176,11 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         bool teaches = Interface.Screen<FirstSteps>() is { Root.Visible: true };
         _hints.Margin = new Edges(28f, 0f, 0f, teaches ? AboveFirstSteps : 28f);
 
-        // Offers appear beside the lessons for new players, since the avatar is above them.
+        // Offers appear beside the lessons for new players. Above the lessons they would hide the avatar.
         float aside = MathF.Max(LowerLeftTaken, teaches ? FirstStepsTake : HintsInTheWay);
         _offered.Margin = new Edges(aside, 0f, aside > 0f ? ActionMenuTakes : 0f, 28f);
 
-        // The hints fade before they change, since a key press belongs to the hint that was visible.
+        // This comes before the change of the hints, since a key press belongs to the hints that the player sees.
         FadeHints(seconds);
         ShowHints();
         ShowButtons();

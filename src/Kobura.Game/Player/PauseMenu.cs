@@ -8,6 +8,7 @@ namespace Kobura.Game.Player;
 [Screen("pause")]
 public sealed partial class PauseMenu : Screen
 {
+    /// <summary>Width of the menu in points.</summary>
     private const float PanelWidth = 460f;
 
     public override ScreenKind Kind => ScreenKind.Dialog;

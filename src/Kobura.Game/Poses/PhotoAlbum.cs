@@ -7,7 +7,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Poses;
 
 /// <summary>
-/// The player's photos. The save game lists their files in the form "number†caption†chance.png"; older files are named after
+/// The player's photos. The save game lists their files in the form "number†caption†random number.png"; older files are named after
 /// their time.
 /// </summary>
 public static class PhotoAlbum

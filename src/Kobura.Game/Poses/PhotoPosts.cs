@@ -11,6 +11,7 @@ namespace Kobura.Game.Poses;
 /// <summary>Photos in the chat of the whole school. A click enlarges them.</summary>
 internal static class PhotoPosts
 {
+    /// <summary>Height of a photo in the chat, in points.</summary>
     private const float Height = 150f;
 
     [Listed]

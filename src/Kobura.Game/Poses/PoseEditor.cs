@@ -12,7 +12,7 @@ public sealed class PoseEditor : Component
 {
     private static readonly Engagement Kind = new("holds still", Bars.None, Bars.Posture | Bars.Hands);
 
-    /// <summary>Speed above which the person counts as walking.</summary>
+    /// <summary>Speed in metres a second above which the person counts as walking.</summary>
     private const float Going = 0.3f;
 
     /// <summary>Seconds between two saves of the pose, in case the computer loses power.</summary>

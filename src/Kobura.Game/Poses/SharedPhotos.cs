@@ -27,7 +27,9 @@ public sealed class SharedPhotos : WorldSystem
     /// <summary>A small version of the photo for distant viewers.</summary>
     public PictureSource Small(string id) => Whole(id) with { Key = "photo-small-" + id, LongestSide = SmallSide };
 
-    /// <summary>Asks the server again whether this player may see a photo. If not, the photo is forgotten and the function is called.</summary>
+    /// <summary>Asks the server again whether this player may see a photo. If not, the photo is forgotten.</summary>
+    /// <param name="id">The photo's number on the server.</param>
+    /// <param name="gone">Called if the player may no longer see the photo.</param>
     public IEnumerable<Wait> Check(string id, Action gone)
     {
         yield return Wait.Run(Files.Fetch([id], static () => true));

@@ -17,8 +17,8 @@ public sealed class ClearRide : Component
     // Metres from the avatar's feet to its chest, which must stay visible, and metres from the camera within which trees can hide it.
     private const float Chest = 0.7f, Near = 14f;
 
-    // Factors for the size of a thing: until it disappears, and until it reappears. The difference prevents flickering.
-    private const float Goes = 0.9f, Comes = 1.05f;
+    // Factors for the size of a thing that may be in the way: while it is visible, and while it is hidden. The difference prevents flickering.
+    private const float WhileVisible = 0.9f, WhileHidden = 1.05f;
 
     // Factor for the size of a treetop, which also fills the view from beside.
     private const float Wide = 1.2f;
@@ -42,7 +42,7 @@ public sealed class ClearRide : Component
         {
             bool carriesSpeaker = talk?.Speaker.Get<Rider>()?.Carrier == ride;
             ride.IsHidden = ride == ridden
-                || (talk is not null && !carriesSpeaker && ride.IsBetween(eye, seen, Broad * (ride.IsHidden ? Comes : Goes)));
+                || (talk is not null && !carriesSpeaker && ride.IsBetween(eye, seen, Broad * (ride.IsHidden ? WhileHidden : WhileVisible)));
         }
 
         foreach (Rider rider in World.Live<Rider>())
@@ -54,7 +54,7 @@ public sealed class ClearRide : Component
         {
             // A tree disappears completely. A trunk without its crown would look sawn off.
             bool isNear = Vector3.DistanceSquared(canopy.Transform.Position, eye) < Near * Near;
-            bool isInTheWay = isNear && canopy.IsBetween(eye, seen, Wide * (_inTheWay.Contains(canopy) ? Comes : Goes));
+            bool isInTheWay = isNear && canopy.IsBetween(eye, seen, Wide * (_inTheWay.Contains(canopy) ? WhileHidden : WhileVisible));
             if (isInTheWay ? _inTheWay.Add(canopy) : _inTheWay.Remove(canopy))
             {
                 Fading.Ask(canopy.Object, this, isInTheWay ? 0f : 1f);

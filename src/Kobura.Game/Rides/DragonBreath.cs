@@ -10,7 +10,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// The fire of a large dragon: a flame before its mouth for some seconds. Players in it hop for a while, as decided by their own games.
+/// The fire of a large dragon: a flame before its mouth for some seconds. Players in it hop for a while. Each player's own game
+/// decides whether the flame meets its avatar.
 /// </summary>
 public sealed class DragonBreath : Component
 {

@@ -284,7 +284,11 @@ public abstract class Ride : Carrier, ISteered
 
     private bool IsFree(Vector3 from, Vector3 way, float far) => !World.Get<PhysicsWorld>().SphereCast(from, HalfWidth * 0.9f, way, out _, far, ~People);
 
-    /// <summary>Changes the speed. The ride can always stop before people and walls.</summary>
+    /// <summary>Brings the speed closer to a wanted one. The ride can always stop before people and walls.</summary>
+    /// <param name="speed">The wanted speed in metres a second.</param>
+    /// <param name="gains">Metres a second that the ride gains each second.</param>
+    /// <param name="loses">Metres a second that the ride loses each second.</param>
+    /// <param name="seconds">Seconds since the last change.</param>
     protected void Reach(float speed, float gains, float loses, float seconds)
     {
         if (speed == 0f && Speed == 0f)

@@ -11,7 +11,7 @@ namespace Kobura.Game.Rides;
 /// </summary>
 public sealed class Saddle : Component
 {
-    // Of a blanket: metres that its sides swing out, swings a second, and the speed in metres a second at which they swing fully.
+    // Of a blanket: part of its width by which its sides swing out, swings a second, and the speed in metres a second at which they swing fully.
     private const float Flutter = 0.07f, Beat = 2.2f, Fast = 5f;
 
     private SceneObject? _cushion, _blanket;

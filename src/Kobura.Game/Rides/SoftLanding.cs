@@ -29,7 +29,7 @@ public sealed class SoftLanding : Component
         bool hasShore = ground.NearestPoint(below.Point == default ? Transform.Position : below.Point, out var shore, Farthest);
         if ((!hasShore || shore.Y > Transform.Position.Y + Under) && !BackOnGround.Exists(World, Transform.Position, Vector3.UnitY))
         {
-            // Another game has moved the ride out of the world, so other code brings its riders back.
+            // Another game has moved the ride out of the world. BackOnGround brings its riders back.
             Destroy();
         }
         else if (!isDry && hasShore)

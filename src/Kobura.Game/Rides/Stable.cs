@@ -28,7 +28,7 @@ public sealed class Stable : Component
         Range = Reach, Height = 1.2f, Weight = 0.2f,
     };
 
-    // Metres from the stable within which a ride counts as called here. The longest ride is as long.
+    // Metres from the stable within which a ride counts as called here. They include the length of the longest ride.
     private const float CalledWithin = 8f;
 
     /// <summary>Seconds that the player must stay before the menu opens.</summary>
@@ -40,11 +40,15 @@ public sealed class Stable : Component
     {
         Object.Tag = Tag;
         Object.Add<SphereCollider>(static c => (c.Center, c.Radius, c.IsTrigger) = (new Vector3(0f, 0.8f, 0.6f), 1.6f, true));
-        Object.Add<TriggerZone>(z => (z.Entered, z.Left) = (_ => _offer = StartRoutine(Offer()), _ =>
+        Object.Add<TriggerZone>(z =>
         {
-            _offer?.Stop();
-            ActionMenu.Instance.CloseList();
-        }));
+            z.Entered = _ => _offer = StartRoutine(Offer());
+            z.Left = _ =>
+            {
+                _offer?.Stop();
+                ActionMenu.Instance.CloseList();
+            };
+        });
     }
 
     /// <summary>Opens the menu, but not for players who pass by, play a game or walk up to a horse that stands here.</summary>

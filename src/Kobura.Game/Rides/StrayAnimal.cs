@@ -42,7 +42,7 @@ public sealed class StrayAnimal : Component
     // Seconds between two messages about the animal's place. Animals are slow, and other games show them gliding from place to place.
     private const float TellsEvery = 0.4f;
 
-    // Most animals in a room: those of the map and those of a returning host.
+    // Most animals in a room. A host who enters the map again brings new ones, while the old ones stay.
     private const int MostAnimals = 24;
 
     private NavAgent? _legs;

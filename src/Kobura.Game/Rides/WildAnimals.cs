@@ -10,7 +10,7 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.Map)]
 public sealed class WildAnimals : Component
 {
-    // Metres around the player's place of arrival.
+    // Metres around the player's place of arrival within which the animals appear.
     private const float MetresAway = 60f;
 
     protected override void OnStart()

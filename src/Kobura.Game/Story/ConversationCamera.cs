@@ -183,14 +183,14 @@ public sealed class ConversationCamera : Component
         }
 
         HideListener(at, turn);
-        _camera.Near = inWall > WallGap ? Math.Clamp((inWall + WallGap) * part, FollowCamera.NearEdge, Nearest - BeforeFace) : FollowCamera.NearEdge;
+        _camera.Near = inWall > WallGap ? Math.Clamp((inWall + WallGap) * part, FollowCamera.NearPlane, Nearest - BeforeFace) : FollowCamera.NearPlane;
         if (inWall <= WallGap && Free(Person.HeadOf(_speaker), at) < Vector3.Distance(Person.HeadOf(_speaker), at))
         {
-            at = _walls.Stand(_speaker.Transform.Position, Person.HeadOf(_speaker), at, turn);
+            at = _walls.LookThrough(_speaker.Transform.Position, Person.HeadOf(_speaker), at, turn);
         }
         else
         {
-            _walls.Leave();
+            _walls.EndCuts();
         }
 
         Transform.SetPositionAndRotation(at, turn);
@@ -339,7 +339,7 @@ public sealed class ConversationCamera : Component
         // A wall may be hidden, but not if a piano at which the speaker plays would disappear with it.
         bool losesFurniture = isInWall && Sits(speaker)
             && World.Get<PhysicsWorld>().Raycast(head - (Vector3.UnitY * Chest), speaker.Transform.Forward, out var hit, AtWork, Solid)
-            && hit.Collider.Bounds.Size.Y < WallView.Furniture && Vector3.Dot(place - head, speaker.Transform.Forward) > hit.Distance;
+            && hit.Collider.Bounds.Size.Y < WallView.FurnitureHeight && Vector3.Dot(place - head, speaker.Transform.Forward) > hit.Distance;
         bool isFree = isInWall || World.Get<PhysicsWorld>().OverlapSphere(lens, Lens, _atTheLens, Solid) == 0;
 
         var listener = Person.HeadOf(speaker == Player ? Other : Player) - head;

@@ -11,7 +11,7 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.Avatar)]
 public sealed class ArenaPlayer : AvatarPart, IShown
 {
-    // Percent of the usual size below which an avatar can't be hit.
+    // Percent of the usual size below which an avatar can't take part, since it would be hard to hit.
     private const int Smallest = 85;
 
     // Metres between a returning player and others, and most attempts to draw such a place.

@@ -11,7 +11,7 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class AimSkills : AvatarPart
 {
-    // Part of the sway that remains while the player holds the breath.
+    // Greatest strength of the sway, from 0 to 1, while the player holds the breath.
     private const float Held = 0.1f;
 
     /// <summary>Seconds between two ducks.</summary>

@@ -19,7 +19,7 @@ public sealed record Barrel(int Least, int Most)
     /// <summary>Strength of the sway in the hands, from 0 to 1.</summary>
     public float Weight { get; init; }
 
-    /// <summary>Speed at which the arms return after a shot.</summary>
+    /// <summary>Factor for the speed at which the arms move after a shot; 1 is natural.</summary>
     public float Speed { get; init; } = 5f;
 
     /// <summary>Metres between the grip and the muzzle.</summary>

@@ -27,7 +27,7 @@ public sealed class Creep : Component
     /// <summary>Whether the creep has seen the player.</summary>
     public bool HasNoticed { get; set; }
 
-    /// <summary>Whether the player has hit the creep, which makes it follow them.</summary>
+    /// <summary>Whether the player has hit the creep. It then notices them from farther away.</summary>
     public bool IsCross => _life.Left < _life.Most;
 
     /// <summary>The corners of the creep's usual way.</summary>

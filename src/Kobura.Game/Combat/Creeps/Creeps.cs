@@ -13,10 +13,10 @@ namespace Kobura.Game.Combat;
 public static class Creeps
 {
     /// <summary>Creeps released on the player's request, and creeps released by the river.</summary>
-    private const int MostCreeps = 20, FewestCreeps = 5;
+    private const int OnRequest = 20, ByTheRiver = 5;
 
     /// <summary>Metres around a corner of their way within which creeps appear.</summary>
-    private const float Scattered = 3f;
+    private const float ScatteredWithin = 3f;
 
     [Listed(Order = 15)]
     private static readonly ClockButton Counter = new(
@@ -24,7 +24,7 @@ public static class Creeps
         TellWhere);
 
     /// <summary>Releases the creeps of the river when a person walks past.</summary>
-    public static void LetOutFew(World world) => LetOut(world, "Waypoints_CreepExtra", FewestCreeps);
+    public static void LetOutFew(World world) => LetOut(world, "Waypoints_CreepExtra", ByTheRiver);
 
     [MenuRows("UTIL_LVL2_FIGHT", "V1", Order = 3)]
     private static IReadOnlyList<ActionRow> Rows() => GameState.World.Find("Waypoints_Creep") is null ? [] :
@@ -32,7 +32,7 @@ public static class Creeps
         new("Let twenty creeps out", static () =>
         {
             ActionMenu.Instance.CloseList();
-            LetOut(GameState.World, "Waypoints_Creep", MostCreeps);
+            LetOut(GameState.World, "Waypoints_Creep", OnRequest);
         }, "paw"),
     ];
 
@@ -41,7 +41,7 @@ public static class Creeps
         Vector3[] corners = [.. world.Find(path)?.Children.Select(static c => c.Transform.Position) ?? []];
         for (int i = 0; i < count && corners.Length > 0; i++)
         {
-            Creep.Let(world, Acts.FreeSpot(world, corners[world.Random.Next(corners.Length)], Scattered), corners);
+            Creep.Let(world, Acts.FreeSpot(world, corners[world.Random.Next(corners.Length)], ScatteredWithin), corners);
         }
 
         MotionTextManager.Instance.instentiateTextWithMotion2D($"{count} creeps are out");

@@ -45,7 +45,7 @@ public sealed class Dizziness : AvatarPart, IShown
     /// <summary>The place where players get up; null for the place of the fall.</summary>
     public Func<Vector3>? ComesBackAt { get; set; }
 
-    /// <summary>Time of the player's last help.</summary>
+    /// <summary>Time at which the player of this machine last helped this person up.</summary>
     internal double HelpedAt { get; set; } = double.NegativeInfinity;
 
     /// <summary>Lets a player get up at once.</summary>

@@ -11,7 +11,7 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class LifeHud : Component
 {
-    // Least distance from the top of the window, and gap below other cards, in pixels.
+    // Least distance from the top of the window, and gap below other cards, in points.
     private const float Top = 96f, Gap = 8f;
 
     private readonly SkillsCard _card = new() { Visible = false };
@@ -26,7 +26,8 @@ public sealed class LifeHud : Component
         {
             hud._isOpen = !hud._isOpen;
         }
-    }) { HasDoor = true };
+    })
+    { HasDoor = true };
 
     /// <summary>The button in the pause menu, as the heart beside the clock is hidden at full life.</summary>
     [Listed(Order = 30)]

@@ -92,7 +92,8 @@ public sealed partial class Puppet
         }
     }
 
-    /// <summary>Chooses a half of the hips that comes off while its leg is there, or, if forced, once the leg is gone. Empty for none.</summary>
+    /// <summary>The half of the hips that comes off; empty for none. It is drawn by lot, and only comes off while its leg is still there.</summary>
+    /// <param name="isForced">Whether the half only comes off once its leg is gone.</param>
     private string HipOff(bool isForced)
     {
         bool isRight = World.Random.Next(2) == 1;

@@ -22,7 +22,7 @@ public sealed partial class Puppet : Component
     /// <summary>Speed of walking and crawling in metres per second, and seconds between two checks.</summary>
     private const float Pace = 1.1f, CrawlingPace = 0.25f, LookEvery = 0.3f;
 
-    // Seconds for which the last pieces stay visible, and for which an unneeded puppet stays.
+    // Seconds that a fallen puppet stays in the room, so that other players' games learn about its last pieces.
     private const float Farewell = 1f;
 
     // Squares in the bar of remaining life.

@@ -7,7 +7,8 @@ namespace Kobura.Game.Combat;
 /// <param name="Title">Name that players read.</param>
 /// <param name="Bone">Bone with which the part moves.</param>
 /// <param name="Middle">Middle of the part's box, relative to the bone.</param>
-/// <param name="Extra">Most life points that luck adds, <paramref name="Times"/> times. A value below 1 is a fraction of the part's life.</param>
+/// <param name="Extra">Raises the life points that luck adds; see <see cref="PuppetDice.Draw"/>.</param>
+/// <param name="Times">Factor for the life points that luck adds.</param>
 public sealed record PuppetPart(string Key, string Title, string Bone, Vector3 Middle, Vector3 Size, int Extra, float Times)
 {
     /// <summary>All parts, in the order in which their life points are drawn.</summary>

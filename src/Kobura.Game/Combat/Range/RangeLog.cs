@@ -30,7 +30,7 @@ public sealed class RangeLog : Component
     /// <summary>Raised when a hit was added.</summary>
     public event Action? Changed;
 
-    /// <summary>Number of hits so far. The last one is at this number minus one, modulo the ring's size.</summary>
+    /// <summary>Number of hits so far. The index of the last one in <see cref="Last"/> is this number minus one, modulo <see cref="Kept"/>.</summary>
     public int Count { get; private set; }
 
     public IReadOnlyList<(string Name, float Distance)> Last => _last;

@@ -49,7 +49,7 @@ internal static class RangeScenarios
     /// <summary>The place of a stall by its number.</summary>
     public static Vector3 StallAt(int number) => new((number - 2) * 7.4f, 0f, 1f);
 
-    /// <summary>Puts a fragile thing there, which a shot can break.</summary>
+    /// <summary>Adds a fragile thing, which a shot can break, to an object.</summary>
     public static SceneObject Put(SceneObject on, string kind, Vector3 at, RangeGroup? group = null)
     {
         var (size, color, sound, life) = Things[kind];

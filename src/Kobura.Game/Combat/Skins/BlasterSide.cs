@@ -6,7 +6,7 @@ namespace Kobura.Game.Combat;
 /// <summary>Lays a picture over one side of a blaster, from its back to its muzzle.</summary>
 internal static class BlasterSide
 {
-    // Metres between the picture and the surface, and how far a surface may turn away from the side.
+    // Metres between the picture and the surface, and least part of a surface's normal that points to the side, so that the picture covers the surface.
     private const float Above = 0.0015f, Aside = 0.3f;
 
     /// <summary>Width of the picture in pixels.</summary>

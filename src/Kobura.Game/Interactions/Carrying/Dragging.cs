@@ -16,7 +16,7 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
 {
     private const string Limb = "RightForeArm";
 
-    /// <summary>Force of the hand on the dummy's arm.</summary>
+    /// <summary>Pull of the hand in newtons for each metre between the hand and the dummy's arm.</summary>
     private const float Strength = 8888f;
 
     // Metres within which the arm moves to the hand. If it is further away, the whole dummy is moved first.

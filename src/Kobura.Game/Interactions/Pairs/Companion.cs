@@ -10,8 +10,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Lets an avatar accompany another one. The games of both players agree on this. All games then keep the avatar at its place beside the leader
-/// as shown there, so that hands meet on every screen.
+/// Lets an avatar accompany another one. The games of both players agree on this. Each game then places the avatar beside the
+/// leader that it shows, so that hands meet on every screen.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class Companion : AvatarPart, IShown, IFillsHands
@@ -27,7 +27,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
     // Seconds between the arrival beside the leader and the start of the movement.
     private const float Stopping = 0.1f;
 
-    // Least height of the companion's head, as a part of the leader's height. Lower, the companion would lie on the leader's body or hang head down.
+    // Least cosine of the angle by which the leader leans. With a greater angle the companion would lie on the leader's body or hang head down.
     private const float Standing = 0.9f;
 
     // Least metres between the head and the other player's hips in an embrace.

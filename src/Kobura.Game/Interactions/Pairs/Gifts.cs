@@ -28,7 +28,7 @@ public sealed class Gifts : AvatarPart, IShown, IInHands
     private byte _shown;
     private bool _holdsOut;
 
-    /// <summary>The gifts to choose from. Their keys are those of the registry.</summary>
+    /// <summary>The gifts to choose from. Their keys are also the names of their models.</summary>
     public static IReadOnlyList<ActionOption> All { get; } = [.. ActionOption.Read("equipment", "Gifts")];
 
     int IShown.Length => 1;

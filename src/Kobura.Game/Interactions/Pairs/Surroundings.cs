@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Checks places beside a person for another one.</summary>
+/// <summary>Checks whether there is room for another person beside a person.</summary>
 internal static class Surroundings
 {
     /// <summary>Metres in one frame that no ride can cover. The leader has then moved to another place, and leaves the companion behind.</summary>
@@ -13,7 +13,7 @@ internal static class Surroundings
     /// <summary>In metres for a person of the usual size: the radius of the body, heights, and the highest step.</summary>
     private const float Radius = 0.17f, Knees = 0.5f, Chest = 0.8f, Head = 1.25f, Step = 0.5f;
 
-    // Metres up to a ceiling, and half the width of a body's middle.
+    // Most metres up to a ceiling, and half the width of a body's middle.
     private const float CeilingMetres = 20f, Middle = 0.1f;
 
     internal static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);

@@ -145,7 +145,7 @@ public sealed class Honeycombs : GameRound
 
         protected override void OnWake() => Look(Steep);
 
-        protected override void OnDestroy() => Look(FollowCamera.Level);
+        protected override void OnDestroy() => Look(FollowCamera.UsualPitch);
 
         private void Look(float slope)
         {

@@ -12,14 +12,14 @@ public sealed class SlideRide : Component
 {
     private const string Tag = "Slide";
 
-    // Seconds from sitting down to the start of the slide, and seconds of the way down.
-    private const float Climbing = 0.9f, Sliding = 1.3f;
+    // Seconds that the player sits at the top, and seconds of the way down.
+    private const float SecondsAtTop = 0.9f, SecondsDown = 1.3f;
 
     // The seat's places on the chute: at the top below the little roof, and at the lower end.
     private static readonly Vector3 Top = new(0f, 1.15f, 0.32f), Bottom = new(0f, 0.17f, 1.95f);
 
     // A place in front of the lowest rung. No part of the slide hides it from a player at the ladder.
-    private static readonly Vector3 Ladder = new(0f, 0f, -1.35f);
+    private static readonly Vector3 BeforeLadder = new(0f, 0f, -1.35f);
 
     private static readonly Quaternion Slope = Angles.Look(Bottom - Top);
 
@@ -33,7 +33,10 @@ public sealed class SlideRide : Component
 
     private readonly SceneObject[] _ends = new SceneObject[2];
     private Seat _seat = null!;
-    private float _time, _part;
+    private float _sinceSitting;
+
+    // Part of the slide's time that has passed, from 0 to 1.
+    private float _partDown;
 
     /// <summary>The end of the slide that is nearer to the player. Only this end offers the ride.</summary>
     private SceneObject? NearEnd => Avatar.Own(World) is { } player ? _ends.MinBy(e => Vector3.Distance(e.Transform.Position, player.Transform.Position)) : null;
@@ -44,7 +47,7 @@ public sealed class SlideRide : Component
         var slide = it.Add<SlideRide>();
 
         // People walk to the foot of the slide and to its ladder.
-        (slide._ends[0], slide._ends[1]) = (it.AddChild("Chute", new Vector3(0f, 0f, Bottom.Z / 2f)), it.AddChild("Ladder", Ladder));
+        (slide._ends[0], slide._ends[1]) = (it.AddChild("Chute", new Vector3(0f, 0f, Bottom.Z / 2f)), it.AddChild("Ladder", BeforeLadder));
         Array.ForEach(slide._ends, static e => e.Tag = Tag);
         it.AddChild("Seat", Bottom).Add(new Seat { IsSaddle = true });
     }
@@ -55,31 +58,32 @@ public sealed class SlideRide : Component
     {
         if (_seat.Sitter is not { } who)
         {
-            if (_time > 0f)
+            if (_sinceSitting > 0f)
             {
-                (_time, _part) = (0f, 0f);
-                Put(1f);
+                (_sinceSitting, _partDown) = (0f, 0f);
+                MoveSeat(1f);
             }
 
             return;
         }
 
-        _time += seconds;
-        float part = Math.Clamp((_time - Climbing) / Sliding, 0f, 1f);
-        if (part > 0f && _part == 0f)
+        _sinceSitting += seconds;
+        float part = Math.Clamp((_sinceSitting - SecondsAtTop) / SecondsDown, 0f, 1f);
+        if (part > 0f && _partDown == 0f)
         {
             AudioManagerArchive.Instance.PlayAt("Whoosh1", _seat.Transform.Position);
         }
-        else if (part == 1f && _part < 1f)
+        else if (part == 1f && _partDown < 1f)
         {
             who.Get<Sitter>()?.StandUp();
         }
 
-        _part = part;
-        Put(part * part);
+        _partDown = part;
+        MoveSeat(part * part);
     }
 
-    private void Put(float down)
+    /// <param name="down">Part of the way down, from 0 at the top to 1 at the bottom.</param>
+    private void MoveSeat(float down)
     {
         _seat.Transform.LocalPosition = Vector3.Lerp(Top, Bottom, down);
         _seat.Transform.LocalRotation = down < 1f ? Slope : Quaternion.Identity;

@@ -16,10 +16,10 @@ public sealed class Flying : AvatarPart
 
     private const string Page = "FLY";
 
-    /// <summary>Impulse of a push upwards.</summary>
+    /// <summary>Impulse of a push upwards, in newton seconds.</summary>
     private const float Lift = 100f;
 
-    /// <summary>Impulse of a push downwards.</summary>
+    /// <summary>Impulse of a push downwards, in newton seconds.</summary>
     private const float Drop = 130f;
 
     /// <summary>Highest speed up and down, in metres a second.</summary>

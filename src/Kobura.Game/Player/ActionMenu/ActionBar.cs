@@ -107,7 +107,8 @@ public sealed partial class ActionBar : Screen
             _buttons[option].Enabled = !_locked.Contains(option) && MenuMarks.IsReady(Menu.Page.Key, option);
         }
 
-        // The keys for moving and putting down also work without the menu. The first press may change the page and with it the meaning of the keys.
+        // Jumping, crawling and putting down have keys that also work without the menu. All pressed keys are collected first, since an action may
+        // change the page and with it the meaning of the keys.
         foreach (string option in _buttons.Keys.Where(o => o is not ("JUMP" or "CRAWL" or "DROP") && World.Input.WasPressed(ActionOf(o))).ToArray())
         {
             Press(option);

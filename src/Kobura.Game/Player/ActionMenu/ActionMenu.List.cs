@@ -10,7 +10,7 @@ public sealed partial class ActionMenu
 
     public bool IsListOpen => Bar.List.Visible;
 
-    /// <summary>Whether a list is shown itself, without a list behind it.</summary>
+    /// <summary>Whether the list with this title is shown now, and no list behind it.</summary>
     public bool Shows(string title) => IsListOpen && Bar.List.Title == title;
 
     /// <summary>Rebuilds the rows of the open list after a change.</summary>
@@ -48,7 +48,7 @@ public sealed partial class ActionMenu
         Bar.List.Hide();
         if (Page.Key == Page.Word + "/list")
         {
-            // This page stands below a list.
+            // This page only stands below an open list.
             Enter(Page.Word);
         }
     }

@@ -5,7 +5,9 @@ namespace Kobura.Game.Player;
 // Changes between pages.
 public sealed partial class ActionMenu
 {
-    /// <summary>Shows a page by its key. An unknown key changes nothing. The page can get another mode word.</summary>
+    /// <summary>Shows a page by its key. An unknown key changes nothing.</summary>
+    /// <param name="key">See <see cref="ActionPage.Key"/>.</param>
+    /// <param name="word">A mode word that replaces the page's own; null to keep it.</param>
     public void Enter(string key, string? word = null)
     {
         if (ActionPage.Of(key) is not { } page)

@@ -34,10 +34,10 @@ public abstract class AvatarPart : Component
 
     protected void Tell(string text, MotionTextManager.DoColor color)
     {
-        const int Size = 40;
+        const int TextSize = 40;
         if (IsOwn)
         {
-            MotionTextManager.Instance.instentiateTextWithMotion2D(text, color, SILENT_MODE: false, Size);
+            MotionTextManager.Instance.instentiateTextWithMotion2D(text, color, SILENT_MODE: false, TextSize);
         }
     }
 

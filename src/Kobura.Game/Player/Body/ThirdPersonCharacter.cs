@@ -7,8 +7,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// The body of every person: the player, students and other players. The rest of the game animates people through this class. It turns the body. <see
-/// cref="ThirdPersonUserControl"/> or a <see cref="NavAgent"/> moves it.
+/// The body of every person: the player, students and other players. The rest of the game animates people through this class. The class also turns
+/// the body, while a <see cref="ThirdPersonUserControl"/> or a <see cref="NavAgent"/> moves it.
 /// </summary>
 [PartOf(Home.Person)]
 public sealed partial class ThirdPersonCharacter : Component, IFillsHands

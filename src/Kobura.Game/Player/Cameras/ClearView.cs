@@ -21,40 +21,43 @@ namespace Kobura.Game.Player;
 public sealed class ClearView : Component
 {
     // Opacity of the quest's person in the way. Other people disappear completely, since a faint person would look like a stain on the lens.
-    private const float Sought = 0.35f;
+    private const float SoughtOpacity = 0.35f;
 
     // Metres from the lens within which a person disappears.
-    private const float AtTheLens = 0.6f;
+    private const float HiddenWithin = 0.6f;
 
-    // Parts of the way to the avatar: end of the foreground, and end of the part where people can be in the way. Then the least metres of this way.
-    private const float Foreground = 0.64f, Beside = 0.9f, Nearest = 1.2f;
+    // Parts of the way from the camera to the avatar: end of the foreground, and beginning of the part where people may fill any part of the picture.
+    private const float ForegroundEnd = 0.64f, BesideAvatar = 0.9f;
+
+    // Metres that the way from the camera to the avatar counts at least.
+    private const float LeastWay = 1.2f;
 
     // Part of the picture that a person may fill in the foreground, and right before the avatar.
     private const float ForegroundShare = 0.015f, AvatarShare = 0.1f;
 
     // Metres before the avatar within which people hide nothing, and metres beside the line of sight within which a person hides the avatar.
-    private const float Touch = 0.35f, Slim = 0.35f;
+    private const float RightBeforeAvatar = 0.35f, BesideLine = 0.35f;
 
     // Factor for the space that a person needs to reappear, and seconds before a person reappears. Both prevent flickering.
-    private const float More = 1.25f, Calm = 0.5f;
+    private const float SpaceToReappear = 1.25f, SecondsToReappear = 0.5f;
 
     // Height of people without hair, height of the hair, width of the body, and width of the head, in metres.
-    private const float Height = 1.35f, Hair = 0.2f, Body = 0.36f, Head = 0.5f;
+    private const float PersonHeight = 1.35f, HairHeight = 0.2f, BodyWidth = 0.36f, HeadWidth = 0.5f;
 
     // Largest part of the picture that a thing above a person's head may fill.
-    private const float Filled = 0.15f;
+    private const float LargestAboveHead = 0.15f;
 
     // Metres beyond which people never fill too much of the picture.
-    private const float Small = 4f;
+    private const float AlwaysSmallBeyond = 4f;
 
     // Slices in which a person's height is measured, and how many of them, from the top, belong to the head.
-    private const int Slices = 6, Heads = 2;
+    private const int Slices = 6, HeadSlices = 2;
 
-    // Metres around a ride within which the camera is too close, height of its back and neck, and height of the avatar's chest.
-    private const float AroundRide = 0.35f, Back = 2.2f, Chest = 0.7f;
+    // Metres around a ride within which the camera is too close, height of a ride's back and neck, and height of the avatar's chest.
+    private const float AroundRide = 0.35f, RideHeight = 2.2f, ChestHeight = 0.7f;
 
     // Metres to the side, and to the front or back, within which two sitting people share a bench.
-    private const float Bench = 1.3f, Aligned = 0.4f;
+    private const float BenchLength = 1.3f, BenchDepth = 0.4f;
 
     private readonly Dictionary<SceneObject, (float Opacity, double Since)> _faded = [];
     private readonly List<SceneObject> _gone = [];
@@ -64,14 +67,14 @@ public sealed class ClearView : Component
     private float _far;
 
     /// <summary>Whether a person has faded because of standing in the way.</summary>
-    public bool Hides(SceneObject who) => _faded.TryGetValue(who, out var now) && now.Opacity < Sought;
+    public bool Hides(SceneObject who) => _faded.TryGetValue(who, out var now) && now.Opacity < SoughtOpacity;
 
     /// <summary>Whether the player sees a person's head. It must lie in the picture and not right before the lens.</summary>
     public bool Shows(SceneObject who)
     {
         var size = World.Interface.Size;
         return _camera.ToView(Person.HeadOf(who), size.X / size.Y) is { Z: > 0f, X: > 0f and < 1f, Y: > 0f and < 1f }
-            && !(Hides(who) && DistanceTo(who.Transform.Position, Height) < AtTheLens * More);
+            && !(Hides(who) && DistanceTo(who.Transform.Position, PersonHeight) < HiddenWithin * SpaceToReappear);
     }
 
     protected override void OnWake() => _camera = Object.GetOrAdd<Camera>();
@@ -83,7 +86,7 @@ public sealed class ClearView : Component
         var own = Avatar.Own(World)?.Object;
         _eye = _camera.Eye;
         _avatar = own?.Transform.Position ?? _eye;
-        _far = MathF.Max(Nearest, DistanceTo(_avatar, Height));
+        _far = MathF.Max(LeastWay, DistanceTo(_avatar, PersonHeight));
         bool isBehind = own is not null && World.First<FollowCamera>() is { View: CameraView.Shoulder };
         var carrier = own?.Get<Rider>()?.Carrier;
         var people = World.Live<Person>();
@@ -141,7 +144,7 @@ public sealed class ClearView : Component
 
     /// <summary>Whether a person belongs in the picture: a close partner, such as in a dance, or another rider of the same ride.</summary>
     private static bool IsWith(SceneObject own, SceneObject who, Carrier? carrier) =>
-        (Engagements.Of(own).IsWith(who) && Vector3.Distance(own.Transform.Position, who.Transform.Position) < Bench)
+        (Engagements.Of(own).IsWith(who) && Vector3.Distance(own.Transform.Position, who.Transform.Position) < BenchLength)
         || (carrier is not null && who.Get<Rider>()?.Carrier == carrier);
 
     /// <summary>Whether a person sits on the avatar's bench and not right before the avatar. Such a person stays visible.</summary>
@@ -153,7 +156,7 @@ public sealed class ClearView : Component
         }
 
         var gap = who.Transform.Position - own.Transform.Position;
-        return gap.Length() < Bench && MathF.Abs(Vector3.Dot(gap, own.Transform.Forward)) < Aligned;
+        return gap.Length() < BenchLength && MathF.Abs(Vector3.Dot(gap, own.Transform.Forward)) < BenchDepth;
 
         // Other players' avatars are seated by their own games, without a seat here.
         static bool Sits(SceneObject person) => person.Get<Sitter>() is { IsSeated: true } || person.Get<ThirdPersonCharacter>()?.isSitting() == true;
@@ -167,7 +170,7 @@ public sealed class ClearView : Component
         }
 
         var (before, since) = _faded.GetValueOrDefault(who, (1f, 0d));
-        if (opacity > before && World.Time.Now - since < Calm && World.First<ConversationCamera>() is null)
+        if (opacity > before && World.Time.Now - since < SecondsToReappear && World.First<ConversationCamera>() is null)
         {
             return;
         }
@@ -190,9 +193,9 @@ public sealed class ClearView : Component
     private float OpacityOf(SceneObject who, bool mayBeInTheWay)
     {
         var feet = who.Transform.Position;
-        float more = _faded.ContainsKey(who) ? More : 1f;
-        float far = DistanceTo(feet, Height);
-        if (far < AtTheLens * more)
+        float more = _faded.ContainsKey(who) ? SpaceToReappear : 1f;
+        float far = DistanceTo(feet, PersonHeight);
+        if (far < HiddenWithin * more)
         {
             return 0f;
         }
@@ -204,18 +207,18 @@ public sealed class ClearView : Component
             return 1f;
         }
 
-        float share = far < Small && !SitsBeside(who) ? ShareOf(who) * more : 0f;
-        return share <= Allowed(far / more) && !HidesAvatar(feet, Slim * more) ? 1f : reader?.Sought == who ? Sought : 0f;
+        float share = far < AlwaysSmallBeyond && !SitsBeside(who) ? ShareOf(who) * more : 0f;
+        return share <= Allowed(far / more) && !HidesAvatar(feet, BesideLine * more) ? 1f : reader?.Sought == who ? SoughtOpacity : 0f;
     }
 
     private float OpacityOf(SceneObject it, in Bounds box, bool mayBeInTheWay)
     {
-        float more = _faded.ContainsKey(it) ? More : 1f;
+        float more = _faded.ContainsKey(it) ? SpaceToReappear : 1f;
         float far = Vector3.Distance(_eye, Vector3.Clamp(_eye, box.Min, box.Max));
         float wide = (box.Size.X + box.Size.Z) / 2f;
         var feet = box.Center with { Y = box.Min.Y };
-        return far > MathF.Min(Small, _far) ? 1f
-            : far < AtTheLens / 2f * more ? 0f
+        return far > MathF.Min(AlwaysSmallBeyond, _far) ? 1f
+            : far < HiddenWithin / 2f * more ? 0f
             : mayBeInTheWay && ShareOf(feet, box.Size.Y, wide) * more > Allowed(far / more) ? 0f
             : 1f;
     }
@@ -229,28 +232,28 @@ public sealed class ClearView : Component
         }
 
         var box = part.WorldBounds;
-        float more = _faded.ContainsKey(it) ? More : 1f;
+        float more = _faded.ContainsKey(it) ? SpaceToReappear : 1f;
         float far = Vector3.Distance(_eye, box.Center);
-        float most = mayBeInTheWay ? MathF.Min(Allowed(far / more), Filled) : Filled;
+        float most = mayBeInTheWay ? MathF.Min(Allowed(far / more), LargestAboveHead) : LargestAboveHead;
         return Hides(who) || ShareOf(box.Center with { Y = box.Min.Y }, box.Size.Y, box.Size.X) * more > most ? 0f : 1f;
     }
 
     private float OpacityOf(Ride ride, bool mayBeInTheWay)
     {
         var feet = ride.Transform.Position;
-        float more = _faded.ContainsKey(ride.Object) ? More : 1f;
-        float far = DistanceTo(feet, Height) - ride.HalfWidth;
+        float more = _faded.ContainsKey(ride.Object) ? SpaceToReappear : 1f;
+        float far = DistanceTo(feet, PersonHeight) - ride.HalfWidth;
         return IsInside(ride, AroundRide * more) ? 0f
             : !mayBeInTheWay || far > _far ? 1f
-            : !ride.IsBetween(_eye, _avatar + (Vector3.UnitY * Chest), more) && ShareOf(feet, Height, ride.HalfWidth + ride.HalfLength) * more <= Allowed(far / more) ? 1f
-            : Object.Get<DialogueReader>()?.Target == ride.Object ? Sought
+            : !ride.IsBetween(_eye, _avatar + (Vector3.UnitY * ChestHeight), more) && ShareOf(feet, PersonHeight, ride.HalfWidth + ride.HalfLength) * more <= Allowed(far / more) ? 1f
+            : Object.Get<DialogueReader>()?.Target == ride.Object ? SoughtOpacity
             : 0f;
     }
 
     /// <summary>The part of the picture that a person at a distance may fill. It grows towards the avatar.</summary>
     private float Allowed(float far)
     {
-        float along = ((far / _far) - Foreground) / (Beside - Foreground);
+        float along = ((far / _far) - ForegroundEnd) / (BesideAvatar - ForegroundEnd);
         return along >= 1f ? float.MaxValue : ForegroundShare + (MathF.Max(0f, along) * (AvatarShare - ForegroundShare));
     }
 
@@ -258,9 +261,9 @@ public sealed class ClearView : Component
     private float ShareOf(SceneObject who)
     {
         var feet = who.Transform.Position;
-        float tall = (who.Get<Skeleton>()?["Head"]?.Position.Y ?? (feet.Y + Height)) + Hair - feet.Y;
+        float tall = (who.Get<Skeleton>()?["Head"]?.Position.Y ?? (feet.Y + PersonHeight)) + HairHeight - feet.Y;
         float slice = tall / Slices;
-        return ShareOf(feet, slice * (Slices - Heads), Body) + ShareOf(feet + (Vector3.UnitY * slice * (Slices - Heads)), slice * Heads, Head);
+        return ShareOf(feet, slice * (Slices - HeadSlices), BodyWidth) + ShareOf(feet + (Vector3.UnitY * slice * (Slices - HeadSlices)), slice * HeadSlices, HeadWidth);
     }
 
     private float ShareOf(Vector3 feet, float tall, float wide)
@@ -292,7 +295,7 @@ public sealed class ClearView : Component
         var (way, to) = ((_avatar with { Y = 0f }) - eye, (feet with { Y = 0f }) - eye);
         float far = way.Length();
         float along = Vector3.Dot(way, to) / MathF.Max(far, 0.01f);
-        return along > 0f && along < far - Touch && MathF.Abs(feet.Y - _avatar.Y) < Height
+        return along > 0f && along < far - RightBeforeAvatar && MathF.Abs(feet.Y - _avatar.Y) < PersonHeight
             && MathF.Sqrt(MathF.Max(0f, to.LengthSquared() - (along * along))) < width;
     }
 
@@ -300,7 +303,7 @@ public sealed class ClearView : Component
     private bool IsInside(Ride ride, float around)
     {
         var at = Vector3.Transform(_eye - ride.Transform.Position, Quaternion.Inverse(ride.Transform.Rotation));
-        return MathF.Abs(at.X) < ride.HalfWidth + around && MathF.Abs(at.Z) < ride.HalfLength + around && at.Y > 0f && at.Y < Back;
+        return MathF.Abs(at.X) < ride.HalfWidth + around && MathF.Abs(at.Z) < ride.HalfLength + around && at.Y > 0f && at.Y < RideHeight;
     }
 
     /// <summary>Metres from the lens to a person with a given height.</summary>

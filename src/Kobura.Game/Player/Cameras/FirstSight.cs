@@ -74,7 +74,7 @@ public sealed class FirstSight : Component
     private void Begin()
     {
         int order = World.All<Camera>().Where(static c => c.Target is null).Select(static c => c.Order).DefaultIfEmpty().Max();
-        _camera = Object.Add<Camera>(c => (c.Order, c.FieldOfView, c.Near) = (order + 1, View, FollowCamera.NearEdge));
+        _camera = Object.Add<Camera>(c => (c.Order, c.FieldOfView, c.Near) = (order + 1, View, FollowCamera.NearPlane));
         var box = Box();
 
         // The object's length is hidden in a view from the front, but the camera must keep clear of it.

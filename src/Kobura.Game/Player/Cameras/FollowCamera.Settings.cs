@@ -9,13 +9,10 @@ public sealed partial class FollowCamera
     /// <summary>Value of the speed setting for the usual turns of the view.</summary>
     private const float UsualTurnSpeed = 24f;
 
-    /// <summary>Value of the setting for the usual swing behind the avatar.</summary>
+    /// <summary>Value of the setting for the usual speed of the swing behind the avatar.</summary>
     private const float UsualFollowing = 9f;
 
-    /// <summary>Degrees that the view turns for each point of the mouse's way at the usual setting.</summary>
-    private const float DegreesPerUnit = 0.22f;
-
-    /// <summary>Metres to the avatar for each value of the distance setting, from the farthest.</summary>
+    /// <summary>Metres to the avatar for each value of the distance setting, the largest first.</summary>
     private static readonly float[] Distances = [7f, 5.8f, 4.7f, 3.6f, 2.9f, 2.1f, 1.4f];
 
     [Listed]
@@ -25,7 +22,7 @@ public sealed partial class FollowCamera
     private void TakeSettings()
     {
         var config = SaveGame.Instance.newJSON.jsonConfig;
-        Sensitivity = DegreesPerUnit * config.cameraRotationSpeed / UsualTurnSpeed;
+        Sensitivity = UsualSensitivity * config.cameraRotationSpeed / UsualTurnSpeed;
         HoldsPointer = config.controls.mouseLooks;
         Side = Math.Sign(config.CAM_OFFCENTER_N);
         Usual = Distances[Math.Clamp(config.cameraCloseUp, GameSettings.Farthest, GameSettings.Closest) - GameSettings.Farthest];

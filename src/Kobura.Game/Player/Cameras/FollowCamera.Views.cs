@@ -10,11 +10,11 @@ namespace Kobura.Game.Player;
 // The effects of a change of view: its width, the display over it, and the avatar's pose.
 public sealed partial class FollowCamera
 {
-    /// <summary>Field of view of the phone in degrees, zoomed out.</summary>
-    private const float Widest = 55f;
+    /// <summary>Field of view in degrees through the phone, zoomed out.</summary>
+    private const float PhoneWidest = 55f;
 
-    /// <summary>Narrowest field of view in degrees, zoomed in.</summary>
-    private const float Narrowest = 25f;
+    /// <summary>Field of view in degrees through the phone or the avatar's eyes, zoomed in.</summary>
+    private const float NarrowestView = 25f;
 
     /// <summary>Field of view in degrees through the avatar's eyes, zoomed out.</summary>
     private const float EyesWidest = 60f;
@@ -25,13 +25,12 @@ public sealed partial class FollowCamera
     /// <summary>Seconds that the avatar needs to turn back after a selfie.</summary>
     private const float TurningBack = 0.8f;
 
-    // Metres of a walk after which the camera no longer remembers a target above it.
-    private const float Step = 0.5f;
+    // Metres from the place of the last LookAt beyond which the phone no longer tilts up to its target.
+    private const float ForgetsTargetAfter = 0.5f;
 
     // Part of the window's width by which the picture moves aside for a panel.
-    private const float Panel = 0.2f;
+    private const float PanelShare = 0.2f;
 
-    /// <summary>The phone needs one hand.</summary>
     private static readonly Engagement Phone = new("holds the phone", Bars.Hand, Bars.OtherHand);
 
     // The phone as a thing on the bed, until the player takes it in the story.
@@ -43,9 +42,8 @@ public sealed partial class FollowCamera
     private static readonly KeyHints PhoneHints = new(static avatar => avatar.World.Interface.Screen<MapHud>() is not { Mode: HudMode.Phone } ? null
         : avatar.World.First<FollowCamera>() is { View: CameraView.Selfie } ? SelfieKeys : PhoneKeys);
 
-    private float _toTurn;
-    private float _phoneWidth = 45f;
-    private float _eyesWidth = EyesWidest;
+    private float _phoneFieldOfView = 45f;
+    private float _eyesFieldOfView = EyesWidest;
 
     /// <summary>
     /// Whether a menu shows the avatar beside a panel on the left. The avatar is then centred in the free part, and zooming in never switches to its
@@ -72,12 +70,12 @@ public sealed partial class FollowCamera
         {
             if (value != field && (!Shows(value) || TakePhone()))
             {
-                _toTurn = 0f;
+                _turnToCome = 0f;
                 bool wasInFront = field == CameraView.Selfie && value == CameraView.Shoulder;
 
                 // The camera looks down a little from behind, and straight ahead through the avatar's eyes.
-                _pitch += value == CameraView.Shoulder ? Level : field == CameraView.Shoulder ? -Level : 0f;
-                _pitch = value == CameraView.Phone && _looksUp is { } it && Vector3.Distance(it.From, Target.Position) < Step ? -it.Up : _pitch;
+                _pitch += value == CameraView.Shoulder ? UsualPitch : field == CameraView.Shoulder ? -UsualPitch : 0f;
+                _pitch = value == CameraView.Phone && _targetAbove is { } it && Vector3.Distance(it.From, Target.Position) < ForgetsTargetAfter ? -it.Up : _pitch;
                 field = value;
                 if (!Shows(value))
                 {
@@ -155,7 +153,7 @@ public sealed partial class FollowCamera
 
     private void Enter()
     {
-        _eyesWidth = EyesWidest;
+        _eyesFieldOfView = EyesWidest;
         var avatar = Target.Object;
         avatar.Get<ThirdPersonUserControl>()?.FacesView = View switch
         {
@@ -172,24 +170,24 @@ public sealed partial class FollowCamera
     }
 
     /// <summary>Field of view in degrees from behind the avatar. A run widens the view a little.</summary>
-    private float WidthBehind => FieldOfView + Math.Clamp((_speed - 2.5f) * 1.6f, 0f, 5f) + Rush;
+    private float FieldOfViewBehind => FieldOfView + Math.Clamp((_speed - 2.5f) * 1.6f, 0f, 5f) + Rush;
 
     /// <summary>The present field of view in degrees, from the lower to the upper edge.</summary>
-    private float Width() => View switch
+    private float PresentFieldOfView() => View switch
     {
-        CameraView.Shoulder => _through.View > 0f ? _through.View : WidthBehind,
-        CameraView.Eyes => _eyesWidth,
+        CameraView.Shoulder => _through.View > 0f ? _through.View : FieldOfViewBehind,
+        CameraView.Eyes => _eyesFieldOfView,
         CameraView.Selfie => 50f,
-        _ => _phoneWidth,
+        _ => _phoneFieldOfView,
     };
 
-    private Vector3 Eye(Quaternion turn) => _focus + (Up * _height) + (Vector3.Transform(Vector3.UnitZ, turn) * 0.1f);
+    private Vector3 PlaceOfEyes(Quaternion turn) => _smoothPlace + (Up * _eyeHeight) + (Vector3.Transform(Vector3.UnitZ, turn) * 0.1f);
 
     /// <summary>The phone's position at the end of the avatar's arm.</summary>
-    private Vector3 Hand(Quaternion turn)
+    private Vector3 PlaceOfPhone(Quaternion turn)
     {
-        var head = _focus + (Up * _height);
+        var head = _smoothPlace + (Up * _eyeHeight);
         var back = Vector3.Transform(-Vector3.UnitZ, turn);
-        return head + (back * Room(head, back, ArmsLength * Target.WorldScale.Y, WallGap));
+        return head + (back * MetresToWall(head, back, ArmsLength * Target.WorldScale.Y, BackRadius));
     }
 }

@@ -17,31 +17,34 @@ public sealed partial class FollowCamera : Component
     private const float Farthest = 7f;
 
     /// <summary>Usual field of view in degrees, from top to bottom.</summary>
-    private const float UsualWidth = 52f;
+    private const float UsualFieldOfView = 52f;
 
     // Metres in a frame above which the avatar was moved to another place.
     private const float Leap = 3f;
 
     // Metres from the bone of the head, at the neck, up to the eyes.
-    private const float OverNeck = 0.18f;
+    private const float EyesOverNeck = 0.18f;
 
     // Seconds by which the camera is late behind the avatar.
     private const float SecondsLate = 0.05f;
 
     // Seconds of the change from one view to another.
-    private const float Change = 0.35f;
+    private const float ChangeSeconds = 0.35f;
 
     private Camera _camera = null!;
     private Transform? _head;
 
-    // The direction up depends on the place on a small planet.
+    // Rotation from the world's up direction to the avatar's, which depends on the place on a small planet.
     private Quaternion _upright = Quaternion.Identity;
-    private Vector3 _focus;
-    private float _rise;
-    private float _height = 1.2f;
-    private float _wanted = 3.6f;
+    // The avatar's position, smoothed, and the metres that it still has to rise.
+    private Vector3 _smoothPlace;
+    private float _smoothRise;
+
+    // Metres from the avatar's feet up to the line of sight.
+    private float _eyeHeight = 1.2f;
+    private float _wantedDistance = 3.6f;
     private float _speed;
-    private float _sinceChange = Change;
+    private float _sinceChange = ChangeSeconds;
     private Vector3 _oldPlace;
     private Quaternion _oldTurn;
 
@@ -53,13 +56,13 @@ public sealed partial class FollowCamera : Component
     public Transform Target { get; set; } = null!;
 
     /// <summary>Degrees for each point of the mouse's way.</summary>
-    public float Sensitivity { get; set; } = 0.22f;
+    public float Sensitivity { get; set; } = UsualSensitivity;
 
     /// <summary>Metres to the avatar while nothing is in the way. The mouse wheel changes this distance.</summary>
     public float Distance
     {
-        get => _wanted;
-        set => _wanted = Math.Clamp(value, Nearest, Farthest);
+        get => _wantedDistance;
+        set => _wantedDistance = Math.Clamp(value, Nearest, Farthest);
     }
 
     /// <summary>Metres to the avatar for a close view over the shoulder, as in aiming; 0 for the player's own distance.</summary>
@@ -71,7 +74,7 @@ public sealed partial class FollowCamera : Component
             if (value > 0f != field > 0f)
             {
                 // The camera looks down a little in a walk, and straight ahead in aiming.
-                _pitch += value > 0f ? -Level : Level;
+                _pitch += value > 0f ? -UsualPitch : UsualPitch;
             }
 
             field = value;
@@ -95,7 +98,7 @@ public sealed partial class FollowCamera : Component
     }
 
     /// <summary>Field of view in degrees, from top to bottom.</summary>
-    public float FieldOfView { get; set; } = UsualWidth;
+    public float FieldOfView { get; set; } = UsualFieldOfView;
 
     /// <summary>Degrees by which speed widens the field of view.</summary>
     public float Rush { get; set; }
@@ -107,11 +110,11 @@ public sealed partial class FollowCamera : Component
     {
         TakeSettings();
         _camera = Object.GetOrAdd<Camera>();
-        _camera.FieldOfView = UsualWidth;
-        _camera.Near = NearEdge;
+        _camera.FieldOfView = UsualFieldOfView;
+        _camera.Near = NearPlane;
         _walls = new WallView(_camera);
         _yaw = Target.WorldAngles.Y;
-        _focus = Target.Position;
+        _smoothPlace = Target.Position;
     }
 
     protected override void OnLateFrame(float seconds)
@@ -122,49 +125,49 @@ public sealed partial class FollowCamera : Component
         var turn = Turned(_yaw);
         var place = View switch
         {
-            CameraView.Shoulder => Behind(turn, seconds),
-            CameraView.Selfie => Hand(turn),
-            _ => Eye(turn),
+            CameraView.Shoulder => PlaceBehind(turn, seconds),
+            CameraView.Selfie => PlaceOfPhone(turn),
+            _ => PlaceOfEyes(turn),
         };
         if (View != CameraView.Shoulder)
         {
-            _walls.Leave();
+            _walls.EndCuts();
         }
 
         // A player who is led or carried doesn't walk, so the speed comes from the positions.
-        float speed = Mover is { Enabled: true } mover ? mover.Velocity.Length() : Vector3.Distance(Target.Position, _focus) / SecondsLate;
+        float speed = Mover is { Enabled: true } mover ? mover.Velocity.Length() : Vector3.Distance(Target.Position, _smoothPlace) / SecondsLate;
         _speed += (speed - _speed) * Soft(seconds, 0.5f);
-        _camera.FieldOfView += (Width() - _camera.FieldOfView) * Soft(seconds, 0.12f);
-        _camera.Aside += ((IsBesidePanel ? Panel : 0f) - _camera.Aside) * Soft(seconds, 0.12f);
-        if (_sinceChange < Change)
+        _camera.FieldOfView += (PresentFieldOfView() - _camera.FieldOfView) * Soft(seconds, 0.12f);
+        _camera.Aside += ((IsBesidePanel ? PanelShare : 0f) - _camera.Aside) * Soft(seconds, 0.12f);
+        if (_sinceChange < ChangeSeconds)
         {
             _sinceChange += seconds;
-            float part = MathF.Min(1f, _sinceChange / Change);
+            float part = MathF.Min(1f, _sinceChange / ChangeSeconds);
             part *= part * (3f - (2f * part));
             (place, turn) = (Vector3.Lerp(_oldPlace, place, part), Quaternion.Slerp(_oldTurn, turn, part));
         }
 
         Transform.SetPositionAndRotation(place, turn);
-        _trunkAway -= seconds;
-        if (_trunkAway < 0f || View != CameraView.Shoulder)
+        _trunkHiddenSeconds -= seconds;
+        if (_trunkHiddenSeconds < 0f || View != CameraView.Shoulder)
         {
             ShowTrunk();
         }
 
         var eye = _camera.Eye;
-        float near = MathF.Min(Vector3.Distance(eye, _focus + (Up * _height)), Vector3.Distance(eye, Target.Position + (Up * _height)));
+        float near = MathF.Min(Vector3.Distance(eye, _smoothPlace + (Up * _eyeHeight)), Vector3.Distance(eye, Target.Position + (Up * _eyeHeight)));
         float tooNear = View switch
         {
-            CameraView.Shoulder => CloseUp > 0f ? AtArmsLength : TooNear,
+            CameraView.Shoulder => CloseUp > 0f ? AtArmsLength : HeadFillsView,
             CameraView.Selfie => AtArmsLength,
             _ => 1f,
         };
-        _hidesAvatar = near <= (_hidesAvatar ? tooNear + Again : tooNear);
+        _hidesAvatar = near <= (_hidesAvatar ? tooNear + ExtraToReappear : tooNear);
 
         _isHeadInTheWay = View == CameraView.Shoulder && IsHeadInTheWay();
 
         // Another camera shows a talk, so the avatar stays visible.
-        Fading.Ask(Target.Object, this, View == CameraView.Shoulder && World.First<ConversationCamera>() is not null ? 1f : _hidesAvatar ? 0f : _isHeadInTheWay ? Faint : 1f);
+        Fading.Ask(Target.Object, this, View == CameraView.Shoulder && World.First<ConversationCamera>() is not null ? 1f : _hidesAvatar ? 0f : _isHeadInTheWay ? FaintHead : 1f);
     }
 
     protected override void OnDestroy()
@@ -177,28 +180,30 @@ public sealed partial class FollowCamera : Component
     private void Follow(float seconds)
     {
         var at = Target.Position;
-        if (Vector3.DistanceSquared(at, _focus) > Leap * Leap)
+        if (Vector3.DistanceSquared(at, _smoothPlace) > Leap * Leap)
         {
-            (_focus, _rise) = (at, 0f);
+            (_smoothPlace, _smoothRise) = (at, 0f);
         }
 
         // A leaning body, such as on a slide, doesn't tip the view.
         var up = Mover?.Up ?? Target.Up;
         _upright = Quaternion.Slerp(Quaternion.Identity, Angles.Between(Up, up), Soft(seconds, 0.08f)) * _upright;
-        var way = at - _focus;
+        var way = at - _smoothPlace;
         var rise = Up * Vector3.Dot(way, Up);
 
         // The height is smoothed twice, so that the steps of stairs aren't noticeable.
-        _rise += (Vector3.Dot(way, Up) - _rise) * Soft(seconds, 0.035f);
-        _focus += (Up * (_rise * Soft(seconds, 0.12f))) + ((way - rise) * (View == CameraView.Shoulder ? Soft(seconds, SecondsLate) : 1f));
+        _smoothRise += (Vector3.Dot(way, Up) - _smoothRise) * Soft(seconds, 0.035f);
+        _smoothPlace += (Up * (_smoothRise * Soft(seconds, 0.12f))) + ((way - rise) * (View == CameraView.Shoulder ? Soft(seconds, SecondsLate) : 1f));
         _head ??= Target.Object.Get<Skeleton>()?["Head"];
-        float head = _head is null ? 1.2f * Target.WorldScale.Y : Vector3.Dot(_head.Position - at, Up) + OverNeck;
-        head = MathF.Max(head + (View == CameraView.Shoulder ? Lift : 0f), HighestEyes(at, seconds));
-        _height += (head - _height) * Soft(seconds, 0.3f);
+        float head = _head is null ? 1.2f * Target.WorldScale.Y : Vector3.Dot(_head.Position - at, Up) + EyesOverNeck;
+        head = MathF.Max(head + (View == CameraView.Shoulder ? Lift : 0f), EyesToLookFrom(at, seconds));
+        _eyeHeight += (head - _eyeHeight) * Soft(seconds, 0.3f);
     }
 
     private Quaternion Turned(float yaw) => _upright * Angles.ToRotation(_pitch, yaw, 0f);
 
-    /// <summary>The part of a way to cover in this frame, so that two thirds of it are done after some seconds.</summary>
+    /// <summary>The part of a way to cover in this frame, so that two thirds of it are done after a time.</summary>
+    /// <param name="seconds">Length of the frame.</param>
+    /// <param name="after">Seconds in which two thirds of the way are covered.</param>
     private static float Soft(float seconds, float after) => 1f - MathF.Exp(-seconds / after);
 }

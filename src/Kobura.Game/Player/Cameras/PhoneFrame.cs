@@ -5,6 +5,7 @@ namespace Kobura.Game.Player;
 /// <summary>The edge of the phone around its picture, with lines that help to aim.</summary>
 internal sealed class PhoneFrame : Widget
 {
+    /// <summary>Width of the phone's edge, in points.</summary>
     private const float Edge = 18f;
 
     /// <summary>Radius of the rounded corners, in points.</summary>

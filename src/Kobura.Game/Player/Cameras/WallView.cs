@@ -14,32 +14,32 @@ internal sealed class WallView(Camera camera)
     // Width of a usual screen in parts of its height, and the part of the view that is checked. Its very edge may show more.
     private const float Wide = 16f / 9f, SeenPart = 0.92f;
 
-    // Metres before a surface that are cut away with it, and largest part of the way from there to a person who leans on the wall.
-    private const float Skin = 0.22f, Leaning = 0.6f;
+    // Metres before a wall that are cut away with it, and largest part of the way from the wall to the head that this may take.
+    private const float CutBeforeWall = 0.22f, MostOfWayToHead = 0.6f;
 
     // Height in metres up to which things are furniture instead of walls.
-    internal const float Furniture = 2.2f;
+    internal const float FurnitureHeight = 2.2f;
 
     // Metres before the lens within which a thing hides a part of the view.
-    private const float BeforeLens = 1f;
+    private const float RightBeforeLens = 1f;
 
-    // Height in metres up to which a thing may be cut open.
-    private const float Low = 0.9f;
+    // Height in metres up to which furniture may be cut open.
+    private const float CutOpenHeight = 0.9f;
 
     /// <summary>Columns and rows of points at which the view is checked, and number of points at which cut furniture rules out a view.</summary>
-    private const int Columns = 7, Rows = 3, Bearable = 2;
+    private const int Columns = 7, Rows = 3, TooManyCut = 2;
 
-    // Metres that furniture may stand out of a wall, metres to the side in which it is searched, and metres that its doors and handles stand out.
-    private const float Deep = 0.7f, Beside = 6f, Overhang = 0.2f;
+    // Most metres that furniture at a wall may be deep, width in metres in which it is searched, and metres that its doors and handles stand out.
+    private const float FurnitureDepth = 0.7f, FurnitureSearch = 6f, Overhang = 0.2f;
 
     // Height in metres of carpets and lines on the floor.
-    private const float Sole = 0.03f;
+    private const float CarpetHeight = 0.03f;
 
     // Metres that the camera's object keeps from walls, and half the width of the free line between head and eye.
-    private const float Gap = 0.14f, Slim = 0.06f;
+    private const float CameraGap = 0.14f, SightRadius = 0.06f;
 
     // Least distance in metres from a cut to the head. People closer to the wall are walking through its door.
-    private const float Past = 0.06f;
+    private const float LeastToHead = 0.06f;
 
     /// <summary>Largest part of the view that things right before the lens may fill.</summary>
     internal const float Filled = 0.2f;
@@ -52,7 +52,7 @@ internal sealed class WallView(Camera camera)
     private readonly List<Plane> _cuts = [];
 
     // The cuts of the last view that showed the room alone.
-    private readonly List<Plane> _last = [];
+    private readonly List<Plane> _lastAlone = [];
 
     // The cuts including furniture at the walls, unless they would show more than the room.
     private readonly List<Plane> _shown = [];
@@ -71,7 +71,7 @@ internal sealed class WallView(Camera camera)
         {
             // An open door is cut away with its frame, unless a person stands in it.
             bool isBetween = door.IsBetween(head, eye, out _) || door.Closes(head, eye, out _);
-            if (isBetween && !Cut(head, eye, Before(door.SideTo(head), head)) && !door.IsOpen)
+            if (isBetween && !TryCut(head, eye, WithThingsOnWall(door.SideTo(head), head)) && !door.IsOpen)
             {
                 return false;
             }
@@ -80,7 +80,7 @@ internal sealed class WallView(Camera camera)
         // No remaining surface may hide the head.
         while (IsHidden(head, eye, out var hit))
         {
-            if (!Cut(head, eye, hit))
+            if (!TryCut(head, eye, hit))
             {
                 return false;
             }
@@ -88,7 +88,7 @@ internal sealed class WallView(Camera camera)
 
         for (int i = 0; i < Rim.Length; i++)
         {
-            var way = ToRim(i, turn, view);
+            var way = DirectionToRim(i, turn, view);
             float entry = Camera.Entry(_cuts, eye, way);
             if (!float.IsFinite(entry) || LeavesRoom(eye, way))
             {
@@ -96,13 +96,13 @@ internal sealed class WallView(Camera camera)
             }
 
             // Furniture may hide this point from the head, but walls and floors may not.
-            var at = eye + (way * (entry + (entry > 0f ? Skin : 0f)));
+            var at = eye + (way * (entry + (entry > 0f ? CutBeforeWall : 0f)));
             float high = Vector3.Dot(at - feet, up);
             var beside = at + (up * (Vector3.Distance(head, feet) - high));
             if (MeetsWall(head, beside, out var wall) && !IsCut(wall.Point))
             {
-                // This is another wall of the corner. Everything visible before stays visible after its cut.
-                if (!Cut(head, eye, wall))
+                // This is another wall of the corner. After its cut all points are checked again.
+                if (!TryCut(head, eye, wall))
                 {
                     return false;
                 }
@@ -121,8 +121,8 @@ internal sealed class WallView(Camera camera)
             return false;
         }
 
-        _last.Clear();
-        _last.AddRange(_cuts);
+        _lastAlone.Clear();
+        _lastAlone.AddRange(_cuts);
         return true;
     }
 
@@ -132,7 +132,7 @@ internal sealed class WallView(Camera camera)
         int hidden = 0;
         for (int i = 0; i < Columns * Rows; i++)
         {
-            hidden += Physics.Raycast(eye, Across(i, turn, view), BeforeLens, Solid) ? 1 : 0;
+            hidden += Physics.Raycast(eye, DirectionToPoint(i, turn, view), RightBeforeLens, Solid) ? 1 : 0;
         }
 
         return (float)hidden / (Columns * Rows);
@@ -143,27 +143,27 @@ internal sealed class WallView(Camera camera)
 
     /// <summary>Whether the present cuts still lie between the head and an eye.</summary>
     public bool AreBetween(Vector3 head, Vector3 eye) =>
-        camera.Cuts.TrueForAll(c => Plane.DotCoordinate(c, head) >= Past) && camera.Cuts.Exists(c => Plane.DotCoordinate(c, eye) < 0f);
+        camera.Cuts.TrueForAll(c => Plane.DotCoordinate(c, head) >= LeastToHead) && camera.Cuts.Exists(c => Plane.DotCoordinate(c, eye) < 0f);
 
     /// <summary>Puts the camera's object into the room, and lets the camera look from the eye.</summary>
-    public Vector3 Stand(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn)
+    public Vector3 LookThrough(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn)
     {
         float far = Vector3.Distance(head, eye);
-        var place = Physics.SphereCast(head, Gap, eye - head, out var hit, far, Solid) ? head + ((eye - head) * (hit.Distance / far)) : eye;
+        var place = Physics.SphereCast(head, CameraGap, eye - head, out var hit, far, Solid) ? head + ((eye - head) * (hit.Distance / far)) : eye;
 
         // During a move the view may show a little more than the room, but it always shows the avatar.
-        bool isAlone = Sees(feet, head, eye, turn);
+        bool showsRoomAlone = Sees(feet, head, eye, turn);
         _cuts.Clear();
-        _cuts.AddRange(_last.Where(c => Plane.DotCoordinate(c, head) > 0f));
+        _cuts.AddRange(_lastAlone.Where(c => Plane.DotCoordinate(c, head) > 0f));
         TakeFurnitureAlong(feet, head, eye, turn, 0f);
         camera.Cuts.Clear();
         camera.Cuts.AddRange(_shown);
         camera.Retreat = eye - place;
         KeepGround(feet, head);
-        if (!isAlone && IsHidden(head, eye, out hit))
+        if (!showsRoomAlone && IsHidden(head, eye, out hit))
         {
             var ahead = Vector3.Transform(Vector3.UnitZ, turn);
-            LookPast(feet, head, hit.Point + (ahead * Gap), ahead);
+            LookPast(feet, head, hit.Point + (ahead * CameraGap), ahead);
         }
 
         return place;
@@ -181,7 +181,7 @@ internal sealed class WallView(Camera camera)
     }
 
     /// <summary>Ends all cuts, and lets the camera look from its object's position.</summary>
-    public void Leave()
+    public void EndCuts()
     {
         camera.Cuts.Clear();
         camera.Retreat = Vector3.Zero;
@@ -193,29 +193,29 @@ internal sealed class WallView(Camera camera)
         var to = Vector3.Normalize(head - eye);
         float left = Vector3.Distance(head, eye) - Camera.Entry(_cuts, eye, to);
         hit = default;
-        return left > 0f && Physics.SphereCast(head, Slim, -to, out hit, left, Solid) && !IsCut(hit.Point);
+        return left > 0f && Physics.SphereCast(head, SightRadius, -to, out hit, left, Solid) && !IsCut(hit.Point);
     }
 
     /// <summary>Keeps the floor in the view. Without it the camera would look into empty space.</summary>
     private void KeepGround(Vector3 feet, Vector3 head)
     {
         var up = Vector3.Normalize(head - feet);
-        camera.Ground = new Plane(up, -Vector3.Dot(up, feet) - Sole);
+        camera.Ground = new Plane(up, -Vector3.Dot(up, feet) - CarpetHeight);
     }
 
     /// <summary>The direction to a corner or an edge of the view.</summary>
-    private Vector3 ToRim(int i, Quaternion turn, float view) => Into(Rim[i] * SeenPart, turn, view);
+    private Vector3 DirectionToRim(int i, Quaternion turn, float view) => DirectionTo(Rim[i] * SeenPart, turn, view);
 
     /// <param name="at">Position in the view, from -1 to 1 to the right and up.</param>
-    private Vector3 Into(Vector2 at, Quaternion turn, float view)
+    private Vector3 DirectionTo(Vector2 at, Quaternion turn, float view)
     {
         float tall = MathF.Tan(float.DegreesToRadians((view > 0f ? view : camera.FieldOfView) / 2f));
         return Vector3.Transform(Vector3.Normalize(new Vector3(at.X * tall * Wide, at.Y * tall, 1f)), turn);
     }
 
     /// <summary>The direction to one of the points that are spread over the view.</summary>
-    private Vector3 Across(int i, Quaternion turn, float view) =>
-        Into(new Vector2((i % Columns * 2f / (Columns - 1)) - 1f, (i / Columns * 2f / (Rows - 1)) - 1f) * 0.8f, turn, view);
+    private Vector3 DirectionToPoint(int i, Quaternion turn, float view) =>
+        DirectionTo(new Vector2((i % Columns * 2f / (Columns - 1)) - 1f, (i / Columns * 2f / (Rows - 1)) - 1f) * 0.8f, turn, view);
 
     private void TakeFurnitureAlong(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn, float view)
     {
@@ -231,19 +231,19 @@ internal sealed class WallView(Camera camera)
     private bool Opens(List<Plane> cuts, Vector3 eye, Quaternion turn, float view)
     {
         int opened = 0;
-        for (int i = 0; i < Columns * Rows && opened < Bearable; i++)
+        for (int i = 0; i < Columns * Rows && opened < TooManyCut; i++)
         {
-            var way = Across(i, turn, view);
+            var way = DirectionToPoint(i, turn, view);
             float entry = Camera.Entry(cuts, eye, way);
             if (entry > 0f && float.IsFinite(entry))
             {
                 _furniture.Clear();
-                Physics.OverlapSphere(eye + (way * (entry + Gap)), 0.01f, _furniture, Solid);
-                opened += _furniture.Exists(static f => f.Bounds.Size.Y is > Low and <= Furniture) ? 1 : 0;
+                Physics.OverlapSphere(eye + (way * (entry + CameraGap)), 0.01f, _furniture, Solid);
+                opened += _furniture.Exists(static f => f.Bounds.Size.Y is > CutOpenHeight and <= FurnitureHeight) ? 1 : 0;
             }
         }
 
-        return opened >= Bearable;
+        return opened >= TooManyCut;
     }
 
     /// <summary>Whether the cuts show anything outside the room.</summary>
@@ -251,7 +251,7 @@ internal sealed class WallView(Camera camera)
     {
         for (int i = 0; i < Rim.Length; i++)
         {
-            var way = ToRim(i, turn, view);
+            var way = DirectionToRim(i, turn, view);
             float entry = Camera.Entry(_shown, eye, way);
             var at = eye + (way * entry);
             if (!float.IsFinite(entry) || (MeetsWall(head, at + (up * Vector3.Dot(head - at, up)), out var wall)
@@ -267,16 +267,16 @@ internal sealed class WallView(Camera camera)
     /// <summary>Extends a cut to whole pieces of furniture at the wall. A shelf that is cut open would be distracting.</summary>
     private Plane WithFurniture(Plane cut, Vector3 feet, Vector3 head)
     {
-        float most = MathF.Min(Deep, Plane.DotCoordinate(cut, head) - Past);
+        float most = MathF.Min(FurnitureDepth, Plane.DotCoordinate(cut, head) - LeastToHead);
         var middle = Vector3.Lerp(feet, head, 0.5f);
         middle -= cut.Normal * Plane.DotCoordinate(cut, middle);
         _furniture.Clear();
-        Physics.OverlapBox(middle, new Vector3(Beside, Vector3.Distance(feet, head) * 0.8f, Overhang), Angles.Look(cut.Normal), _furniture, Solid);
+        Physics.OverlapBox(middle, new Vector3(FurnitureSearch, Vector3.Distance(feet, head) * 0.8f, Overhang), Angles.Look(cut.Normal), _furniture, Solid);
         float front = 0f;
         foreach (var thing in _furniture)
         {
             float deep = Plane.DotCoordinate(cut, thing.Bounds.Center) + (Vector3.Dot(Vector3.Abs(cut.Normal), thing.Bounds.Size) / 2f) + Overhang;
-            front = thing.Bounds.Size.Y <= Furniture && deep < most ? MathF.Max(front, deep) : front;
+            front = thing.Bounds.Size.Y <= FurnitureHeight && deep < most ? MathF.Max(front, deep) : front;
         }
 
         return cut with { D = cut.D - front };
@@ -315,7 +315,7 @@ internal sealed class WallView(Camera camera)
         var way = Vector3.Normalize(to - from);
         while (Physics.Raycast(from, way, out hit, Vector3.Distance(from, to), Solid))
         {
-            if (hit.Collider.Bounds.Size.Y > Furniture)
+            if (hit.Collider.Bounds.Size.Y > FurnitureHeight)
             {
                 return true;
             }
@@ -331,16 +331,16 @@ internal sealed class WallView(Camera camera)
     }
 
     /// <summary>Cuts away a surface if the eye is behind it and the head is before it.</summary>
-    private bool Cut(Vector3 head, Vector3 eye, in CastHit hit) =>
-        Cut(head, eye, Before(new Plane(hit.Normal, -Vector3.Dot(hit.Normal, hit.Point)), head));
+    private bool TryCut(Vector3 head, Vector3 eye, in CastHit hit) =>
+        TryCut(head, eye, WithThingsOnWall(new Plane(hit.Normal, -Vector3.Dot(hit.Normal, hit.Point)), head));
 
-    /// <summary>Extends a cut to things that hang on the surface.</summary>
-    private static Plane Before(Plane surface, Vector3 head) =>
-        surface with { D = surface.D - MathF.Min(Skin, MathF.Max(0f, Plane.DotCoordinate(surface, head)) * Leaning) };
+    /// <summary>Moves a cut forward, so that it includes things that hang on the wall.</summary>
+    private static Plane WithThingsOnWall(Plane surface, Vector3 head) =>
+        surface with { D = surface.D - MathF.Min(CutBeforeWall, MathF.Max(0f, Plane.DotCoordinate(surface, head)) * MostOfWayToHead) };
 
-    private bool Cut(Vector3 head, Vector3 eye, Plane cut)
+    private bool TryCut(Vector3 head, Vector3 eye, Plane cut)
     {
-        if (_cuts.Count == Camera.MostCuts || Plane.DotCoordinate(cut, eye) > Skin || Plane.DotCoordinate(cut, head) < Past)
+        if (_cuts.Count == Camera.MostCuts || Plane.DotCoordinate(cut, eye) > CutBeforeWall || Plane.DotCoordinate(cut, head) < LeastToHead)
         {
             return false;
         }

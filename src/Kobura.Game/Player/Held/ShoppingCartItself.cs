@@ -8,7 +8,7 @@ namespace Kobura.Game.Player;
 public sealed class ShoppingCartItself : Component
 {
     /// <summary>Number of things that fit in the basket.</summary>
-    public const int Most = 14;
+    public const int Capacity = 14;
 
     /// <summary>Metres from the pusher to the cart's middle.</summary>
     private const float Ahead = 0.98f;
@@ -43,7 +43,7 @@ public sealed class ShoppingCartItself : Component
     {
         _things.RemoveAll(t => !IsIn(t));
         int place = _things.Count;
-        if (place >= Most)
+        if (place >= Capacity)
         {
             return false;
         }
@@ -77,7 +77,7 @@ public sealed class ShoppingCartItself : Component
             body.Walk -= way * Vector3.Dot(body.Walk, way);
         }
 
-        // People step aside for the cart. Other carts stop it.
+        // People step aside for the cart. Other carts, which are on the same layer as people, stop it.
         bool Meets(int layers, out CastHit hit) => World.Get<PhysicsWorld>().SphereCast(middle, 0.25f, way, out hit, Ahead + Front - 0.25f, layers);
     }
 

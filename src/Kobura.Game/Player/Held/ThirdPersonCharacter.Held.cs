@@ -27,6 +27,7 @@ public sealed partial class ThirdPersonCharacter
     // Longest distance to a basketball ring in metres, height of the ball above the ring, and cosine of the largest angle between view and ring.
     private const float LongestShot = 9f, OverRing = 0.8f, Aimed = 0.95f;
 
+    // Metres from the chest's bone to a thing in both hands, and from a hand's bone to a thing in this hand.
     private static readonly Vector3 BeforeChest = new(0f, -0.1f, 0.24f);
     internal static readonly Vector3 InHand = new(0.03f, -0.05f, 0.01f);
 

@@ -17,7 +17,7 @@ public sealed partial class FirstSteps : Screen
     /// <summary>Number of lessons on the screen.</summary>
     private const int AtOnce = 2;
 
-    // Numbers of lessons. On a gamepad these two use the sticks.
+    // Positions of some lessons in the list below. On a gamepad the first two use the sticks.
     private const int Walking = 0;
     private const int Looking = 1;
 
@@ -36,7 +36,7 @@ public sealed partial class FirstSteps : Screen
         ("Take out the phone", ["Phone"]),
     ];
 
-    // Order of the lessons on the screen. Save games store their positions in the list above.
+    // Order of the lessons on the screen, by their positions in the list above. Save games store these positions, too.
     private static readonly int[] Sequence = [Walking, Looking, 4, 2, Quests, 6, 3];
 
     // The finished lessons, kept in the save game, since the next map may come before the last lesson.

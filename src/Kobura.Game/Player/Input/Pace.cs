@@ -4,9 +4,9 @@ using Kobura.Game.Interactions;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Speeds of a kind of movement in metres a second, for each tenth of the player's wish. A wish of 0.7 is a walk, and 1 is a run.
+/// Speeds of a kind of movement in metres a second, for equal steps of the player's wish from 0 to 1. A wish of 0.7 is a walk, and 1 is a run.
 /// </summary>
-internal sealed class Pace(params float[] tenths)
+internal sealed class Pace(params float[] speeds)
 {
     public static readonly Pace OnFoot = new(0f, 0.1f, 0.25f, 0.4f, 0.6f, 0.8f, 1.2f, 1.75f, 2.6f, 4.3f, 5.45f);
     public static readonly Pace Pushing = new(0f, 0.1f, 0.2f, 0.35f, 0.5f, 0.7f, 0.9f, 1.15f, 1.5f, 2f, 2.55f);
@@ -29,8 +29,8 @@ internal sealed class Pace(params float[] tenths)
     /// <summary>Speed in metres a second for a wish from 0 to 1.</summary>
     public float At(float wish)
     {
-        float place = Math.Clamp(wish, 0f, 1f) * (tenths.Length - 1);
-        int i = Math.Min((int)place, tenths.Length - 2);
-        return tenths[i] + ((tenths[i + 1] - tenths[i]) * (place - i));
+        float place = Math.Clamp(wish, 0f, 1f) * (speeds.Length - 1);
+        int i = Math.Min((int)place, speeds.Length - 2);
+        return speeds[i] + ((speeds[i + 1] - speeds[i]) * (place - i));
     }
 }

@@ -30,8 +30,7 @@ public sealed partial class ThirdPersonUserControl : Component
     /// <summary>Metres a second up or down in flight.</summary>
     private const float RisingSpeed = 3f;
 
-    // A flying avatar slows down and rises before a wall. Metres at which it sees the wall, speed in metres a second for
-    // each metre left, and its least speed.
+    // A flying avatar slows down before a wall. Metres at which this begins, speed in metres a second for each metre left, and least speed.
     private const float WallAhead = 1.6f, Braking = 3f, AlongWalls = 0.8f;
 
     // Seconds before the landing in which a press of the jump key already counts.
@@ -55,6 +54,7 @@ public sealed partial class ThirdPersonUserControl : Component
     /// <summary>Whether the avatar can only walk here.</summary>
     public bool slowDown { get; set; }
 
+    /// <summary>Highest speed while <see cref="slowDown"/> is on, as a part of a run.</summary>
     public float slowDownLimit { get; set; } = 0.6f;
 
     /// <summary>
@@ -91,7 +91,7 @@ public sealed partial class ThirdPersonUserControl : Component
         bool isEditing = World.Interface.Screen<BuildScreen>() is not null;
         if (MayMove && !isEditing && !_sitter.IsSeated && Mount is null && Object.Get<Rider>()?.Saddle is null && World.Input.WasPressed("Crawl"))
         {
-            // The button that closes everything first puts the phone away.
+            // While the phone is out, the key only puts it away.
             if (World.First<FollowCamera>() is { IsPhone: true } view)
             {
                 view.View = CameraView.Shoulder;
@@ -139,7 +139,7 @@ public sealed partial class ThirdPersonUserControl : Component
         _walk += change.LengthSquared() > most * most ? Vector3.Normalize(change) * most : change;
         _body.Walk = _walk + Rise();
 
-        // A kept direction that ends at a wall isn't the player's wish.
+        // The kept direction slowly returns to the direction of the view, and faster if it leads against a wall.
         bool isHeld = _walk.Length() > 0.5f && Vector3.Dot(_body.Velocity, _walk) < 0.5f * _walk.LengthSquared();
         _detour -= Math.Clamp(_detour, -Easing, Easing) * (isHeld ? 8f : 1f) * seconds;
         if (isHeld)

@@ -15,19 +15,19 @@ namespace Kobura.Game.Player;
 public sealed partial class DialogueReader : Component
 {
     /// <summary>Seconds for which an early press of the key still counts.</summary>
-    private const float MostSeconds = 0.25f;
+    private const float EarlyPressSeconds = 0.25f;
 
     /// <summary>Seconds after a talk in which the key "Use" doesn't begin another one. Players often press it once too often.</summary>
     private const float AfterTalk = 1.5f;
 
     /// <summary>Metres from the player within which people are large enough to be in the label's way.</summary>
-    private const float LargeWithin = 8f;
+    private const float PeopleAvoidedWithin = 8f;
 
     /// <summary>Width of a letter as a part of its height.</summary>
     private const float LetterWidth = 0.6f;
 
     // Seconds within which a second press leaves a lesson.
-    private const double ToLeave = 4d;
+    private const double SecondsToConfirmLeaving = 4d;
 
     // Seconds for which a text must show until it counts as read.
     private const float ToRead = 1f;
@@ -37,7 +37,7 @@ public sealed partial class DialogueReader : Component
     private PromptSearch _search = null!;
     private PromptLabel _label = null!;
     private Camera _view = null!;
-    private float _wished;
+    private float _sincePress;
     private double _leavesUntil;
     private float _sinceTalk = AfterTalk;
 
@@ -65,7 +65,7 @@ public sealed partial class DialogueReader : Component
             doubleTapD = true;
         }
 
-        _wished = doubleTapD ? _wished + seconds : 0f;
+        _sincePress = doubleTapD ? _sincePress + seconds : 0f;
         var player = Avatar.Own(World)?.Object;
         if (!Engagements.OwnCan(Bars.View) || player is null || World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone or HudMode.Hidden } || World.First<FirstSight>() is not null)
         {
@@ -89,7 +89,7 @@ public sealed partial class DialogueReader : Component
             {
                 // An extra key press at the end of a question has no effect.
                 doubleTapD = false;
-                _leavesUntil = World.Time.Now + ToLeave;
+                _leavesUntil = World.Time.Now + SecondsToConfirmLeaving;
             }
             else if (doubleTapD)
             {
@@ -102,13 +102,13 @@ public sealed partial class DialogueReader : Component
             Read(player, seconds);
         }
 
-        doubleTapD &= _wished < MostSeconds;
+        doubleTapD &= _sincePress < EarlyPressSeconds;
     }
 
     private void Read(SceneObject player, float seconds)
     {
         _search.Look(this, player, _view, seconds);
-        if (doubleTapD && _search.Meant(this, player) is { } meant)
+        if (doubleTapD && _search.TargetOfPress(this, player) is { } meant)
         {
             doubleTapD = false;
             meant.Prompt.Act(this, meant.Thing);
@@ -138,7 +138,7 @@ public sealed partial class DialogueReader : Component
         {
             foreach (var other in World.FindAllTagged(tag))
             {
-                if (other != meant && other != player && other.Active && Vector3.Distance(other.Transform.Position, player.Transform.Position) < LargeWithin)
+                if (other != meant && other != player && other.Active && Vector3.Distance(other.Transform.Position, player.Transform.Position) < PeopleAvoidedWithin)
                 {
                     Add(other);
                 }

@@ -46,7 +46,7 @@ public sealed class Nearby : AvatarPart
         ActionMenu.Instance.ShowList(other.Name, () => RowsFor("PLAYER", other.Object));
     }
 
-    /// <summary>Lists the people nearby. If there are none, lists the other people of the map, and leads to them.</summary>
+    /// <summary>Lists the people nearby. If there are none, offers ways to the other players of the map.</summary>
     [MenuAction(Page, "V1")]
     private void ListPlayers()
     {
@@ -109,7 +109,7 @@ public sealed class Nearby : AvatarPart
         var search = new PromptSearch(World);
         var near = Find(people.Length == 0 ? TwoSteps : ReachOf(people))
             .Where(n => (IsPerson(n.Thing) ? n.Thing.Tag : "") == people && n.Thing.Active && n.Thing != Object && n.Thing.Get<Hiding>() is null
-                && (people.Length > 0 || (n.Prompt.Acts(n.Thing) && n.Prompt.Label(reader, n.Thing).Length > 0 && search.IsOpen(Object, n.Prompt, n.Thing))))
+                && (people.Length > 0 || (n.Prompt.Acts(n.Thing) && n.Prompt.Label(reader, n.Thing).Length > 0 && search.IsReachable(Object, n.Prompt, n.Thing))))
             .DistinctBy(static n => n.Thing).ToList();
         if (near.Count == 0)
         {

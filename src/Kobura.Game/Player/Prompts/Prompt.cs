@@ -19,7 +19,7 @@ public sealed record Prompt(string Key, Func<DialogueReader, SceneObject, string
     /// <summary>Metres to both sides of the thing's middle that also count as the middle.</summary>
     public float HalfWidth { get; init; }
 
-    /// <summary>Priority of the thing over things beside it, such as chairs.</summary>
+    /// <summary>How much farther from the middle of the view than others the thing still wins, in parts of the view's height.</summary>
     public float Weight { get; init; }
 
     /// <summary>Whether the thing is only usable from its own room. Things in a wall, such as doors, belong to no room.</summary>

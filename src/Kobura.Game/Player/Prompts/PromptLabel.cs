@@ -9,22 +9,26 @@ namespace Kobura.Game.Player;
 [Screen("prompt")]
 public sealed partial class PromptLabel : Screen
 {
-    // Points from the middle of the window to the label; offset beside a head and size of a head at a distance of a metre; free points at the edge.
-    private const float Usual = 72f;
-    private const float BesideHead = 0.09f, Head = 0.3f;
-    private const float Edge = 16f;
+    // Points between the middle of the window and the label, and free points at the window's edge.
+    private const float FromMiddle = 72f, Edge = 16f;
+
+    // Parts of the window's height between the middle of a head and the label: at least, and at a distance of one metre.
+    private const float BesideHead = 0.09f, BesideHeadAtOneMetre = 0.3f;
+
+    // Parts of the window's height by which the label stands above a head, and above a thing.
     private const float OverHead = 0.16f;
     private const float OverThing = 0.11f;
 
     // Part of the label's area by which it must cover less of other people before it moves.
-    private const float Bearable = 0.1f;
+    private const float LeastGain = 0.1f;
 
     // Part of the window's width beyond the middle at which a person's label changes sides.
-    private const float Settled = 0.03f;
+    private const float SideChange = 0.03f;
 
     // Lowest place of the label below the middle, as a part of the window's height. The buttons are further down.
-    private const float Lowest = 0.18f;
-    private static readonly Vector2 Farthest = new(0.28f, 0.3f);
+    private const float LowestPlace = 0.18f;
+    // Largest distance of the label from the middle, in parts of the window's width and height.
+    private static readonly Vector2 FarthestPlace = new(0.28f, 0.3f);
 
     private bool _isLeft;
     private int _place;
@@ -56,7 +60,7 @@ public sealed partial class PromptLabel : Screen
         // A person outside the view has no side for the label.
         _panel.Shift = acts && !isPerson ? BesideMiddle(others)
             : at is not { Z: > 0f, X: > -0.1f and < 1.1f } seen ? Vector2.Zero
-            : isPerson ? BesideThe(new Vector2(seen.X, seen.Y) - new Vector2(0.5f), MathF.Max(BesideHead, Head / seen.Z), others)
+            : isPerson ? BesideThe(new Vector2(seen.X, seen.Y) - new Vector2(0.5f), MathF.Max(BesideHead, BesideHeadAtOneMetre / seen.Z), others)
             : Around(new Vector2(seen.X, seen.Y) - new Vector2(0.5f), others);
         if (at is { } place)
         {
@@ -65,7 +69,7 @@ public sealed partial class PromptLabel : Screen
     }
 
     /// <summary>A place beside the crosshair where the label covers no person. The avatar is a little to the left of the middle.</summary>
-    private Vector2 BesideMiddle(IReadOnlyList<Rect> others) => Freest([Vector2.Zero, new Vector2(-(3f * Usual) - _panel.Area.Width, 0f)], others);
+    private Vector2 BesideMiddle(IReadOnlyList<Rect> others) => Freest([Vector2.Zero, new Vector2(-(3f * FromMiddle) - _panel.Area.Width, 0f)], others);
 
     /// <summary>
     /// A place beside a person's head, on the side away from the avatar. If other people are there, the label moves to the other side or above,
@@ -73,15 +77,15 @@ public sealed partial class PromptLabel : Screen
     /// </summary>
     private Vector2 BesideThe(Vector2 head, float beside, IReadOnlyList<Rect> others)
     {
-        bool isLeft = head.X < (_isLeft ? Settled : -Settled);
+        bool isLeft = head.X < (_isLeft ? SideChange : -SideChange);
         (_isLeft, _place) = (isLeft, isLeft == _isLeft ? _place : 0);
         var (size, label) = (Interface.Size, _panel.Area);
-        var at = (Vector2.Clamp(head, -Farthest, Farthest with { Y = Lowest }) * size) - new Vector2(Usual, 0f);
+        var at = (Vector2.Clamp(head, -FarthestPlace, FarthestPlace with { Y = LowestPlace }) * size) - new Vector2(FromMiddle, 0f);
 
         // Very close to the camera, a head is as wide as half the window.
         float most = (size.X / 2f) - label.Width - Edge;
-        var left = at with { X = MathF.Max(at.X - (beside * size.Y), -most - Usual) - label.Width };
-        var right = at with { X = MathF.Min(at.X + (beside * size.Y), most - Usual) };
+        var left = at with { X = MathF.Max(at.X - (beside * size.Y), -most - FromMiddle) - label.Width };
+        var right = at with { X = MathF.Min(at.X + (beside * size.Y), most - FromMiddle) };
         return Freest([isLeft ? left : right, isLeft ? right : left, at - new Vector2(label.Width / 2f, OverHead * size.Y)], others);
     }
 
@@ -89,7 +93,7 @@ public sealed partial class PromptLabel : Screen
     private Vector2 Around(Vector2 thing, IReadOnlyList<Rect> people)
     {
         var (size, width) = (Interface.Size, _panel.Area.Width);
-        var at = (Vector2.Clamp(thing, -Farthest, Farthest) * size) - new Vector2(Usual + (width / 2f), 0f);
+        var at = (Vector2.Clamp(thing, -FarthestPlace, FarthestPlace) * size) - new Vector2(FromMiddle + (width / 2f), 0f);
         var (over, aside) = (new Vector2(0f, -OverThing * size.Y), new Vector2((width / 2f) + (BesideHead * size.Y), 0f));
         return Freest([at + over, at + aside, at - aside, at - over], people);
     }
@@ -105,7 +109,7 @@ public sealed partial class PromptLabel : Screen
         // A place behind a button is bad even if only a part of the label is covered.
         float[] covered = Array.ConvertAll(places, p => others.Concat(buttons).Sum(o => AreaOf(label.Moved(p).Common(o)))
             + (Array.Exists(buttons, label.Moved(p).Touches) ? AreaOf(label) : 0f));
-        if (_place >= places.Length || covered[_place] > covered.Min() + (Bearable * AreaOf(label)))
+        if (_place >= places.Length || covered[_place] > covered.Min() + (LeastGain * AreaOf(label)))
         {
             _place = Array.IndexOf(covered, covered.Min());
         }

@@ -14,7 +14,8 @@ namespace Kobura.Game.Player;
 
 /// <summary>
 /// Finds the target of the key "Use": the thing in reach that is nearest to the middle of the view, or else a thing right before or beside the
-/// avatar.
+/// avatar. The thing with the lowest cost wins. The cost is the distance from the middle of the view, in parts of the view's height, plus a
+/// little for each metre to the avatar. A bonus lowers the cost, and a penalty raises it.
 /// </summary>
 internal sealed class PromptSearch(World world)
 {
@@ -22,72 +23,74 @@ internal sealed class PromptSearch(World world)
     private const float LookEvery = 0.15f;
 
     /// <summary>Metres within which a thing beside the avatar is in reach.</summary>
-    private const float Touching = 0.9f;
+    private const float TouchReach = 0.9f;
 
     /// <summary>Metres within which a person beside the avatar is in reach.</summary>
-    private const float Talking = 1.8f;
+    private const float TalkReach = 1.8f;
 
     /// <summary>Metres within which the quest's target, or a thing before the avatar, counts as near.</summary>
     private const float NearMetres = 2f;
 
     /// <summary>Bonus for the present target, so that the prompt doesn't flicker.</summary>
-    private const float Loyalty = 0.05f;
+    private const float PresentBonus = 0.05f;
 
-    // Seconds after a new prompt in which its target has a larger bonus, and this bonus. The player can read the prompt and press the key.
-    private const float Reading = 1.5f;
-    private const float WhileReading = 0.35f;
+    // Seconds after a new prompt in which its target has a larger bonus, and this bonus. Players need the time to read the prompt and press the key.
+    private const float ReadingSeconds = 1.5f;
+    private const float ReadingBonus = 0.35f;
 
     // Seconds that a player needs to press a key after reading its text.
-    private const float Reaction = 0.6f;
+    private const float ReactionSeconds = 0.6f;
 
     // Bonus for a thing right before the avatar.
-    private const float Touched = 0.4f;
+    private const float TouchedBonus = 0.4f;
 
     // Bonus for a visible thing within arm's reach that the avatar doesn't face.
-    private const float AtHand = 0.2f;
+    private const float AtHandBonus = 0.2f;
 
     // Bonus for the quest's target, and for the quest's person even in a crowd. Then the cost of the quest's target right beside the avatar.
-    private const float Quest = 0.4f, InCrowd = 1.2f;
-    private const float QuestIsHere = -3f;
+    private const float QuestBonus = 0.4f, QuestPersonBonus = 1.2f;
+    private const float QuestHereCost = -3f;
 
-    // Metres within which a visible quest's person comes before small things at the avatar's feet, and the person's cost in the search.
-    private const float Called = 3.5f, QuestIsInView = -0.3f;
+    // Metres within which the player can talk to the quest's person without looking at them, and the person's cost while visible.
+    private const float QuestPersonNear = 3.5f, QuestInViewCost = -0.3f;
 
     // Metres from which the quest's person is in reach. Other people must be closer.
     private const float QuestReach = 6f;
 
     /// <summary>Metres within which a small thing is at the avatar's feet, and its cost in the search. The lowest cost wins.</summary>
-    private const float AtFeet = 1.2f, ItsAtFeet = -1f;
+    private const float AtFeetWithin = 1.2f, AtFeetCost = -1f;
 
-    // Penalty for followers, who are always near. The quest's person has none.
-    private const float ComesAlong = 0.7f;
+    // Penalty for followers, who are always near. It doesn't apply to the quest's person.
+    private const float FollowerPenalty = 0.7f;
 
     // Penalty for another player's ride. It may stand before a stable or a seat that the player wants to use.
-    private const float OfOthers = 0.7f;
+    private const float OthersRidePenalty = 0.7f;
 
     // Metres above the feet up to which height doesn't count as distance, such as for a saddle on a carousel.
     private const float HandHeight = 1.2f;
 
-    // Metres to either side from which people are looked for behind slim things.
-    private const float Lean = 0.7f;
+    // Metres that the eyes move to either side to see people behind slim things.
+    private const float LeanToSide = 0.7f;
 
     // Bonus for a seat that stops for a moment, such as on a sledge.
-    private const float AboutToLeave = 1f;
+    private const float WaitingSeatBonus = 1f;
 
     // Extra metres from which such a seat is in reach.
-    private const float Aboard = 1.2f;
+    private const float WaitingSeatReach = 1.2f;
 
     // Penalty for a mere remark, so that it only shows if the key has no other use.
-    private const float Remark = 3f;
+    private const float RemarkPenalty = 3f;
 
     /// <summary>Width of the view in parts of its height.</summary>
     private const float Aspect = 16f / 9f;
 
-    // Offset from the eyes to a height above furniture and doors, where only walls are.
-    private static readonly Vector3 OverThings = Vector3.UnitY * 1.3f;
-    private static readonly Vector3 ToHeads = Vector3.UnitY * 0.3f;
+    // Metres from the eyes up to a height above furniture and doors, where only walls are.
+    private static readonly Vector3 AboveFurniture = Vector3.UnitY * 1.3f;
 
-    /// <summary>Largest distance of a thing from the middle of the view, in parts of the view's height.</summary>
+    // Metres from the eyes up to a line of sight above a piano.
+    private static readonly Vector3 AboveEyes = Vector3.UnitY * 0.3f;
+
+    /// <summary>Largest distance of a thing from the middle of the view, to the side and up or down, in parts of the view's height.</summary>
     private static readonly Vector2 Tolerance = new(0.34f, 0.5f);
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
@@ -95,8 +98,8 @@ internal sealed class PromptSearch(World world)
     private readonly List<(Prompt Prompt, SceneObject Thing)> _near = [];
     private float _untilLook;
     private float _sinceFound;
-    private (Prompt Prompt, SceneObject Thing)? _before;
-    private string _wanted = "";
+    private (Prompt Prompt, SceneObject Thing)? _previous;
+    private string _wantedName = "";
 
     public (Prompt Prompt, SceneObject Thing)? Found { get; private set; }
 
@@ -104,8 +107,8 @@ internal sealed class PromptSearch(World world)
     public SceneObject? Sought { get; private set; }
 
     /// <summary>The target of a key press. For a moment after a change, the previous prompt still counts.</summary>
-    public (Prompt Prompt, SceneObject Thing)? Meant(DialogueReader reader, SceneObject player) =>
-        _sinceFound < Reaction && _before is { Thing: { IsDestroyed: false, Active: true } thing } before
+    public (Prompt Prompt, SceneObject Thing)? TargetOfPress(DialogueReader reader, SceneObject player) =>
+        _sinceFound < ReactionSeconds && _previous is { Thing: { IsDestroyed: false, Active: true } thing } before
         && Acts.IsNear(thing.Transform.Position, player.Transform.Position, MathF.Max(before.Prompt.Range, QuestReach)) && before.Prompt.Label(reader, thing).Length > 0
             ? before
             : Found;
@@ -118,10 +121,10 @@ internal sealed class PromptSearch(World world)
             _untilLook = LookEvery;
             Gather(player, _near);
             var next = QuestManager.Instance.Next;
-            _wanted = next?.Target ?? "";
+            _wantedName = next?.Target ?? "";
 
             // A thing in a locker is reached through the locker's door.
-            Sought = next?.Thing ?? (_wanted.Length > 0 && _wanted != QuestHint.Anybody ? StoryAtlas.Instance.Find(_wanted) : null);
+            Sought = next?.Thing ?? (_wantedName.Length > 0 && _wantedName != QuestHint.Anybody ? StoryAtlas.Instance.Find(_wantedName) : null);
             if (Sought is { Tag: AllStaticMemberVariable.Tag.RESPAWN } person && _near.TrueForAll(n => n.Thing != person)
                 && Acts.IsNear(person.Transform.Position, player.Transform.Position, QuestReach))
             {
@@ -130,7 +133,7 @@ internal sealed class PromptSearch(World world)
         }
 
         _sinceFound += seconds;
-        float loyalty = _sinceFound < Reading ? WhileReading : Loyalty;
+        float loyalty = _sinceFound < ReadingSeconds ? ReadingBonus : PresentBonus;
         (Prompt Prompt, SceneObject Thing)? best = null;
         float least = float.MaxValue;
         bool isAtGoal = Sought is { IsDestroyed: false, Tag: AllStaticMemberVariable.Tag.RESPAWN }
@@ -139,14 +142,14 @@ internal sealed class PromptSearch(World world)
         {
             float cost = Cost(candidate.Prompt, candidate.Thing, player, view) - candidate.Prompt.Weight - (candidate.Thing == Found?.Thing ? loyalty : 0f)
                 - (!IsWanted(candidate.Thing) ? 0f
-                    : candidate.Thing == Sought && candidate.Thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? InCrowd
-                    : Quest)
-                - (IsAboard(candidate.Thing) ? AboutToLeave : 0f)
-                + (candidate.Prompt.Acts(candidate.Thing) ? 0f : Remark)
-                + (candidate.Thing.Get<Ride>() is { IsOwn: false } ? OfOthers : 0f)
-                + (Engagements.Of(candidate.Thing).Find(Favours.Follows)?.With == player && !IsWanted(candidate.Thing) ? ComesAlong : 0f);
+                    : candidate.Thing == Sought && candidate.Thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? QuestPersonBonus
+                    : QuestBonus)
+                - (IsWaitingSeat(candidate.Thing) ? WaitingSeatBonus : 0f)
+                + (candidate.Prompt.Acts(candidate.Thing) ? 0f : RemarkPenalty)
+                + (candidate.Thing.Get<Ride>() is { IsOwn: false } ? OthersRidePenalty : 0f)
+                + (Engagements.Of(candidate.Thing).Find(Favours.Follows)?.With == player && !IsWanted(candidate.Thing) ? FollowerPenalty : 0f);
             if (cost < least && (!isAtGoal || candidate.Prompt.Acts(candidate.Thing))
-                && candidate.Prompt.Label(reader, candidate.Thing).Length > 0 && IsOpen(player, candidate.Prompt, candidate.Thing))
+                && candidate.Prompt.Label(reader, candidate.Thing).Length > 0 && IsReachable(player, candidate.Prompt, candidate.Thing))
             {
                 (best, least) = (candidate, cost);
             }
@@ -155,7 +158,7 @@ internal sealed class PromptSearch(World world)
         if (best?.Thing != Found?.Thing)
         {
             // A prompt that was only visible for a moment wasn't read.
-            _before = _sinceFound > Reaction ? Found : null;
+            _previous = _sinceFound > ReactionSeconds ? Found : null;
             _sinceFound = 0f;
         }
 
@@ -164,9 +167,9 @@ internal sealed class PromptSearch(World world)
 
     /// <summary>Whether a thing or person is the quest's target.</summary>
     public bool IsWanted(SceneObject thing) =>
-        _wanted == QuestHint.Anybody
+        _wantedName == QuestHint.Anybody
             ? thing.Tag == AllStaticMemberVariable.Tag.RESPAWN && DialogueManager.Instance.IsStranger(thing)
-            : thing.Name == _wanted || thing == Sought;
+            : thing.Name == _wantedName || thing == Sought;
 
     public static Vector3 MiddleOf(Prompt prompt, SceneObject thing) => thing.Transform.Position + (Vector3.UnitY * prompt.Height);
 
@@ -187,7 +190,7 @@ internal sealed class PromptSearch(World world)
             {
                 var way = thing.Transform.Position - at;
                 way.Y -= Math.Clamp(way.Y, 0f, HandHeight);
-                if ((way.LengthSquared() < range * range || (way.LengthSquared() < (range + Aboard) * (range + Aboard) && IsAboard(thing))) && Person.CanBeMet(thing))
+                if ((way.LengthSquared() < range * range || (way.LengthSquared() < (range + WaitingSeatReach) * (range + WaitingSeatReach) && IsWaitingSeat(thing))) && Person.CanBeMet(thing))
                 {
                     near.Add((prompt, thing));
                 }
@@ -196,7 +199,7 @@ internal sealed class PromptSearch(World world)
     }
 
     /// <summary>Whether a thing is a seat that has stopped for the player.</summary>
-    private static bool IsAboard(SceneObject thing) => thing.Tag == AllStaticMemberVariable.Tag.SCHOOL_CHAIR && thing.GetAbove<Shuttles>() is { IsWaiting: true };
+    private static bool IsWaitingSeat(SceneObject thing) => thing.Tag == AllStaticMemberVariable.Tag.SCHOOL_CHAIR && thing.GetAbove<Shuttles>() is { IsWaiting: true };
 
     /// <summary>The cost of a thing in the search; the lowest cost wins. The largest number excludes the thing.</summary>
     private float Cost(Prompt prompt, SceneObject thing, SceneObject player, Camera view)
@@ -210,7 +213,7 @@ internal sealed class PromptSearch(World world)
         float distance = way.Length();
         if (distance < NearMetres && IsWanted(thing))
         {
-            return QuestIsHere;
+            return QuestHereCost;
         }
 
         if (thing.Tag == AllStaticMemberVariable.Tag.RESPAWN && !IsWanted(thing) && view.Object.Get<ClearView>()?.Shows(thing) == false)
@@ -219,22 +222,22 @@ internal sealed class PromptSearch(World world)
         }
 
         // A small thing at the avatar's feet comes before the thing in view.
-        if (distance < AtFeet && (thing.Tag is AllStaticMemberVariable.Tag.KEY_ITEM or MissionManager.EggTag || thing.Template == QuestPapers.NoteTemplate))
+        if (distance < AtFeetWithin && (thing.Tag is AllStaticMemberVariable.Tag.KEY_ITEM or MissionManager.EggTag || thing.Template == QuestPapers.NoteTemplate))
         {
-            return ItsAtFeet;
+            return AtFeetCost;
         }
 
-        float beside = thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? Talking : Touching;
+        float beside = thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? TalkReach : TouchReach;
         bool isFaced = distance < NearMetres && Vector3.Dot(way, player.Transform.Forward) > distance * 0.8f;
-        float touched = distance >= beside ? 0f : isFaced ? Touched : thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? 0f : AtHand;
+        float touched = distance >= beside ? 0f : isFaced ? TouchedBonus : thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? 0f : AtHandBonus;
         var middle = MiddleOf(prompt, thing);
         var seen = view.ToView(middle, Aspect);
         float wide = prompt.HalfWidth > 0f ? MathF.Abs(view.ToView(middle + (view.Transform.Right * prompt.HalfWidth), Aspect).X - seen.X) : 0f;
         var aside = new Vector2(MathF.Max(0f, MathF.Abs(seen.X - 0.5f) - wide) * Aspect, seen.Y - 0.5f);
         bool isAhead = seen.Z > 0f && Vector3.Dot(way, view.Transform.Forward) > -0.2f;
-        if (isAhead && distance < Called && thing.Tag == AllStaticMemberVariable.Tag.RESPAWN && seen is { X: > 0f and < 1f, Y: > 0f and < 1f } && IsWanted(thing))
+        if (isAhead && distance < QuestPersonNear && thing.Tag == AllStaticMemberVariable.Tag.RESPAWN && seen is { X: > 0f and < 1f, Y: > 0f and < 1f } && IsWanted(thing))
         {
-            return QuestIsInView + (distance * 0.05f) - touched;
+            return QuestInViewCost + (distance * 0.05f) - touched;
         }
 
         if (isAhead && MathF.Abs(aside.X) < Tolerance.X && MathF.Abs(aside.Y) < Tolerance.Y)
@@ -243,44 +246,44 @@ internal sealed class PromptSearch(World world)
         }
 
         // The player can talk to the quest's person without looking at them, if no other target is near.
-        bool isCalled = distance < Called && thing.Tag == AllStaticMemberVariable.Tag.RESPAWN && IsWanted(thing);
+        bool isCalled = distance < QuestPersonNear && thing.Tag == AllStaticMemberVariable.Tag.RESPAWN && IsWanted(thing);
         return isFaced ? 0.2f + (distance * 0.05f) - touched : distance < beside || isCalled ? 1f + distance : float.MaxValue;
     }
 
     /// <summary>Whether nothing stands between a player and a thing.</summary>
-    public bool IsOpen(SceneObject player, Prompt prompt, SceneObject thing)
+    public bool IsReachable(SceneObject player, Prompt prompt, SceneObject thing)
     {
         var (eyes, middle) = (player.Transform.Position + (Vector3.UnitY * 1.2f), MiddleOf(prompt, thing));
 
         // Things may stand in a wall. People may be behind it, so they need a free line, or one above a piano between player and person.
         return thing.Get<Person>() is null
             ? IsSeen(eyes, middle, 0.6f)
-            : IsSeen(eyes, middle, 0.2f) || IsSeen(eyes + ToHeads, middle + ToHeads, 0.2f) || LeansPast(1f) || LeansPast(-1f);
+            : IsSeen(eyes, middle, 0.2f) || IsSeen(eyes + AboveEyes, middle + AboveEyes, 0.2f) || LeansPast(1f) || LeansPast(-1f);
 
         // People behind a trunk or a lamp post are in reach, too.
         bool LeansPast(float side)
         {
-            var leaning = eyes + (Vector3.Normalize(Vector3.Cross(Vector3.UnitY, middle - eyes)) * side * Lean);
+            var leaning = eyes + (Vector3.Normalize(Vector3.Cross(Vector3.UnitY, middle - eyes)) * side * LeanToSide);
             return IsFree(eyes, leaning, 0f) && IsSeen(leaning, middle, 0.2f);
         }
 
-        bool IsSeen(Vector3 from, Vector3 to, float own) => IsFree(from, to, own, thing) && (!prompt.IsInRoom || IsInTheRoom(from, to, thing));
+        bool IsSeen(Vector3 from, Vector3 to, float tolerated) => IsFree(from, to, tolerated, thing) && (!prompt.IsInRoom || IsInTheRoom(from, to, thing));
     }
 
     private bool IsInTheRoom(Vector3 eyes, Vector3 middle, SceneObject thing) =>
-        (IsFree(eyes, middle, 0f) || IsFree(eyes + OverThings, (middle with { Y = eyes.Y }) + OverThings, 0.1f))
+        (IsFree(eyes, middle, 0f) || IsFree(eyes + AboveFurniture, (middle with { Y = eyes.Y }) + AboveFurniture, 0.1f))
         && !world.All<Door>().Any(d => d.Object != thing && d.Closes(eyes, middle with { Y = eyes.Y }, out _));
 
-    /// <param name="own">Metres before the end of the line within which an obstacle doesn't count.</param>
+    /// <param name="tolerated">Metres before the end of the line within which an obstacle doesn't count.</param>
     /// <param name="thing">The thing at the end of the line. Its own parts don't count as obstacles.</param>
-    private bool IsFree(Vector3 from, Vector3 to, float own, SceneObject? thing = null)
+    private bool IsFree(Vector3 from, Vector3 to, float tolerated, SceneObject? thing = null)
     {
         float length = Vector3.Distance(from, to);
         return !world.Get<PhysicsWorld>().Raycast(from, to - from, out var hit, length, Solid)
-            || hit.Distance > length - own || (thing is not null && IsOf(thing, hit.Collider.Object));
+            || hit.Distance > length - tolerated || (thing is not null && IsPartOf(thing, hit.Collider.Object));
     }
 
-    private static bool IsOf(SceneObject thing, SceneObject? part)
+    private static bool IsPartOf(SceneObject thing, SceneObject? part)
     {
         for (; part is not null && part != thing; part = part.Parent)
         {

@@ -81,7 +81,7 @@ public static class Prompts
 
     private static string LabelOfCart(SceneObject cart) =>
         cart.Get<ShoppingCartItself>() is not { } itself ? ""
-        : AreHandsFull ? itself.numberOfObjects < ShoppingCartItself.Most ? "Put it into the cart" : "The cart is full"
+        : AreHandsFull ? itself.numberOfObjects < ShoppingCartItself.Capacity ? "Put it into the cart" : "The cart is full"
         : !itself.IsPushed ? cart.Get<Cart>()?.IsOwn == false ? "" : "Push the cart"
         : itself.numberOfObjects > 0 ? "Empty the cart"
         : "";

@@ -9,7 +9,8 @@ public sealed class Remark : Component
 {
     private const string Tag = "Remark", Untagged = "Untagged";
 
-    // Seconds for which the text shows, seconds of absence after which it can show again, and seconds before an equal text shows.
+    // Seconds for which the text shows, seconds of absence after which it can show again, and seconds after
+    // which an equal text can show again, even beside another thing.
     private const double Shown = 6d, Away = 15d, Rest = 240d;
 
     [Listed]

@@ -120,7 +120,7 @@ public sealed class AnimationMaker : AvatarPart
         }
     }
 
-    /// <summary>Makes the first frame complete, since the animation starts from it.</summary>
+    /// <summary>Stores the frames in a new order. The first frame becomes complete, since the animation starts from it.</summary>
     private void Order(List<KeyFrame> frames, int chosen)
     {
         if (frames is [{ IsPart: true } first, ..])

@@ -155,7 +155,7 @@ public sealed class AnimationPlayer : AvatarPart
                 continue;
             }
 
-            // A joint that nothing else has turned is still on its way.
+            // If nothing else has turned the joint since the last frame, its goal stays the same.
             var (meant, shown) = turns[i];
             meant = bone.LocalRotation == shown ? meant : bone.LocalRotation;
             bone.LocalRotation = shown == default ? meant : Angles.Toward(shown, meant, most);

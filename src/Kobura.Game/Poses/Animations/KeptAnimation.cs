@@ -18,7 +18,7 @@ public sealed record KeptAnimation
     /// <summary>Most records in a file. Each frame, its pose, the pose's position and each joint is a record.</summary>
     private const int MostRecords = 1 + (Most * (KeptPose.Most + 3));
 
-    // Tenths of a second between two frames of a converted movement, and its most frames.
+    // Tenths of a second between two frames of a converted movement, and most frames of such a movement.
     private const int Apart = 2, MostOfMovement = 60;
 
     public IReadOnlyList<KeyFrame> Frames { get; init; } = [];
@@ -81,7 +81,7 @@ public sealed record KeptAnimation
         return clip;
     }
 
-    /// <summary>Turns a joint the other way between two frames. A body with one direction in both frames makes a full turn.</summary>
+    /// <summary>Turns a joint the other way between two frames. A body that has the same direction in both frames makes a full turn.</summary>
     private static void GoRound(Clip clip, BodyJoint joint, OtherWay axes, (KeptPose Pose, float At) from, (KeptPose Pose, float At) to)
     {
         const int Steps = 6;

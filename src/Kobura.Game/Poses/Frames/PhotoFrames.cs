@@ -7,6 +7,7 @@ namespace Kobura.Game.Poses;
 /// <summary>Frames for public photos: a flat frame for walls, and a standing frame.</summary>
 public static class PhotoFrames
 {
+    /// <summary>Metres: width and height of a frame, width of both sides of its border, and height of the legs of a standing frame.</summary>
     private const float Width = 1.6f, Height = 0.9f, Wood = 0.07f, Legs = 0.8f;
 
     private static readonly Prop Hanging = new(static m => Draw(m, 0f)), Standing = new(static m =>

@@ -6,6 +6,7 @@ namespace Kobura.Game.Poses;
 
 public sealed partial class PoseScreen
 {
+    /// <summary>Width of the panel with the frames, in points.</summary>
     private const float FramesWidth = 236f;
 
     private static readonly Color[] MarkColors = [Color.White, Color.FromHex("#61DFF3"), Color.FromHex("#F38A8A"), Color.FromHex("#71F361"), Color.FromHex("#F2F361")];

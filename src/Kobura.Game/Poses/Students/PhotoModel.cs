@@ -14,7 +14,7 @@ public sealed class PhotoModel : Component
     /// <summary>Smallest and largest size, as factors of the student's own size.</summary>
     public const float Smallest = 0.3f, Largest = 1.6f;
 
-    /// <summary>Speed below which a student counts as standing.</summary>
+    /// <summary>Speed in metres a second below which a student counts as standing.</summary>
     private const float Standing = 0.1f;
 
     /// <summary>Metres between two posing people.</summary>

@@ -6,17 +6,19 @@ using Kobura.Stage;
 namespace Kobura.Game.Rides;
 
 /// <summary>The usual speed and size of an animal, by its name: a row of the table "pet-paces".</summary>
-internal readonly record struct AnimalPace(float Radius, float Speed, float Legs)
+/// <param name="Radius">Metres around the animal's middle that it keeps free of obstacles.</param>
+/// <param name="Speed">Speed of a walk in metres a second.</param>
+internal readonly record struct AnimalPace(float Radius, float Speed)
 {
-    private static readonly Lazy<Dictionary<string, (float? Radius, float? Speed, float? Legs)>> Table = new(static () => TextTable.Read("pet-paces").Rows
-        .SelectMany(static r => r[0].Split(' ').Select(name => (name, (Number(r[1]), Number(r[2]), Number(r[3]))))).ToDictionary(static r => r.name, static r => r.Item2));
+    private static readonly Lazy<Dictionary<string, (float? Radius, float? Speed)>> Table = new(static () => TextTable.Read("pet-paces").Rows
+        .SelectMany(static r => r[0].Split(' ').Select(name => (name, (Number(r[1]), Number(r[2]))))).ToDictionary(static r => r.name, static r => r.Item2));
 
     /// <summary>The values for an animal. Animals without a row in the table walk slowly.</summary>
     public static AnimalPace Of(SceneObject animal)
     {
-        var usual = EditionHas.SchoolCats ? new AnimalPace(0.35f, 1.2f, 1f) : new AnimalPace(0.6f, 1.35f, 1f);
+        var usual = EditionHas.SchoolCats ? new AnimalPace(0.35f, 1.2f) : new AnimalPace(0.6f, 1.35f);
         var own = Table.Value.GetValueOrDefault(animal.Name.Replace("(Clone)", "", StringComparison.Ordinal));
-        return new AnimalPace(own.Radius ?? usual.Radius, own.Speed ?? usual.Speed, own.Legs ?? usual.Legs);
+        return new AnimalPace(own.Radius ?? usual.Radius, own.Speed ?? usual.Speed);
     }
 
     private static float? Number(string cell) => cell.Length == 0 ? null : float.Parse(cell, CultureInfo.InvariantCulture);

@@ -92,7 +92,9 @@ internal static class EggModels
 
     private static Vector3 OnEgg(float angle, float part)
     {
+        // Factor that puts the painted pattern just above the shell.
         const float Above = 1.012f;
+
         var (sin, cos) = MathF.SinCos(angle);
         var at = Outline(part);
         return new(sin * at.X * Above, 0.2f + ((at.Y - 0.2f) * Above), cos * at.X * Above);
@@ -127,6 +129,7 @@ internal static class EggModels
 
     private static void Zig(Model m, Color color, int number, float part)
     {
+        // Angle of a piece in radians, height of the zigzag, and width of its line. Both are parts of the egg's height.
         const float Step = MathF.Tau / 24f, High = 0.045f, Wide = 0.055f;
         var draft = m.Paint(color);
         var (a, b) = number % 2 == 0 ? (part, part + High) : (part + High, part);

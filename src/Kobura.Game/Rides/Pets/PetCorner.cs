@@ -16,12 +16,13 @@ public sealed class PetCorner : Component
 {
     private const int Nests = 10;
 
-    // Largest size of a pet in the corner. Larger pets would hide the others.
+    // Largest size of a pet in the corner, where 5 is natural. Larger pets would hide the others.
     private const int Largest = 10;
 
     /// <summary>Seconds until the egg cracks, seconds in which the pet grows to its size, and seconds for which it stays.</summary>
     private const float Cracks = 2f, Appears = 2f, Stays = 10f;
 
+    // Place of the corner in the start scene. Then the places of the stage and of the pets, relative to the corner.
     private static readonly Vector3 Corner = new(4.5f, IntroPlan.Terrace, 18f), Stage = new(0f, 0f, 1.7f);
 
     private static readonly Vector3[] Spots = [new(0.5f, 0f, 0.85f), new(-0.5f, 0f, 0.85f), new(1.3f, 0f, 0.7f), new(-1.3f, 0f, 0.7f)];

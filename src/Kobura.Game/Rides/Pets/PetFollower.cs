@@ -11,13 +11,13 @@ namespace Kobura.Game.Rides;
 /// </summary>
 public sealed class PetFollower : Component
 {
-    /// <summary>Frames between two updates.</summary>
+    /// <summary>Number of frames from one update to the next.</summary>
     private const int Frames = 5;
 
     // Metres from its goal above which the pet hurries, and metres from its player above which it is moved to the player.
     private const float Hurries = 0.6f, Lost = 24f;
 
-    // Metres ahead of the player of the pet's goal, which make up for its delay, and metres from this goal at which the pet stops.
+    // Metres that the pet's goal lies ahead of the player, to make up for the pet's delay, and metres from this goal at which the pet stops.
     private const float Ahead = 0.7f, AtHeel = 0.25f;
 
     // Metres of the player's way before the pet follows.

@@ -15,7 +15,7 @@ public sealed class PetOwner : AvatarPart
     // Seconds after the player's arrival until the pets appear.
     private const float SecondsToCatchUp = 1.5f;
 
-    // Least and most seconds between two calls of the pets. Their number doesn't matter.
+    // Least and most seconds between two calls, however many pets there are.
     private const float Soonest = 18f, Latest = 70f;
 
     /// <summary>Volume of the pets' calls, from 0 to 1.</summary>
@@ -129,7 +129,7 @@ public sealed class PetOwner : AvatarPart
     [MenuAction("UTIL_LVL7", "V3")]
     private void SendAllHome()
     {
-        foreach (PetOwner owner in World.All<PetOwner>())
+        foreach (var owner in World.All<PetOwner>())
         {
             owner.SendHome();
         }

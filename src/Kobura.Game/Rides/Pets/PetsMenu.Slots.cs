@@ -15,6 +15,7 @@ public sealed partial class PetsMenu
     /// <summary>Size of a new pet, a little above the natural size.</summary>
     private const int UsualSize = 6;
 
+    // The sizes to choose from, where 5 is natural.
     private static readonly int[] Sizes = [2, 4, 6, 8, 10, 15, 20, 25, 30];
 
     private static readonly PetKind[] Kinds =
@@ -27,7 +28,7 @@ public sealed partial class PetsMenu
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
-    /// <summary>Shows the four places. A pet that wasn't chosen disappears.</summary>
+    /// <summary>Shows the four places. A pet that the player has only looked at disappears.</summary>
     private void ShowPlaces()
     {
         PetCorner.Of(World)?.ShowPets();

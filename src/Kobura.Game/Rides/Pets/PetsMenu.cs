@@ -45,7 +45,7 @@ public sealed partial class PetsMenu : SideMenu
         }
     }
 
-    /// <summary>Removes a pet that wasn't chosen.</summary>
+    /// <summary>Removes a pet that the player has only looked at.</summary>
     protected override void OnHidden()
     {
         if (!EditionHas.PetEggs)

@@ -17,7 +17,7 @@ public sealed class WhistleCat : AvatarPart
     // Seconds after the player's arrival until the cat appears.
     private const float SecondsToCatchUp = 1.5f;
 
-    // Number of the cat behind all other pets, so that they don't collide.
+    // The cat's number among the player's pets. The others have lower numbers, so that each pet walks in a place of its own.
     private const int Place = 4;
 
     private static readonly Engagement Looking = new("looks through the cat's camera", Bars.View, Bars.View | Bars.Walking | Bars.Hands) { WayOut = "CANCEL" };

@@ -9,6 +9,9 @@ internal static class HairGroup
     private static readonly float[] Widths = [0.40f, -0.35f, 0.15f, -0.45f, 0.35f, -0.10f, 0.05f];
     private static readonly float[] Heights = [0f, 1f, -0.4f, 0.8f, -0.2f, 0.5f, 0.1f];
 
+    // How far the tips of locks beside the face hang back, as a part of the way around. Otherwise they hide the eyes from aside.
+    private const float SweepBeside = -0.06f;
+
     public static IEnumerable<HairLock> On(Loft form, HairPart group)
     {
         int count = (int)group["count", 5f];
@@ -20,6 +23,7 @@ internal static class HairGroup
         float part = group["part", (from + to) / 2f];
         float[] widths = [.. Enumerable.Range(0, count).Select(i => 1f + (rhythm * Widths[(i + seed) % Widths.Length]))];
         float sum = widths.Sum();
+        float swept = group["sweep", group["both", 0f] > 0f ? SweepBeside : 0f];
         float left = from;
         for (int i = 0; i < count; i++)
         {
@@ -28,7 +32,7 @@ internal static class HairGroup
             left += wide;
             float aside = count == 1 ? 0f : (((middle - from) / (to - from)) - 0.5f) * 2f;
             float tip = low - (group["arch", 0f] * aside * aside * aside * aside) + (group["slope", 0f] * aside) + (group["uneven", 0.015f] * Heights[(i + seed) % Heights.Length]);
-            float sweep = group["sweep", 0f] + (group["open", 0f] * MathF.Sign(middle - part) * (1f - (0.6f * MathF.Abs(aside))));
+            float sweep = swept + (group["open", 0f] * MathF.Sign(middle - part) * (1f - (0.6f * MathF.Abs(aside))));
             yield return new HairLock(
                 new Vector2(middle + ((part - middle) * group["gather", 0.3f]), root),
                 new Vector2(middle + sweep, HairCap.AlongAt(form, tip)), wide / 2f * group["wide", 1.3f])

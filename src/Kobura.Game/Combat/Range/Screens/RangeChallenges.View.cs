@@ -6,6 +6,7 @@ namespace Kobura.Game.Combat;
 
 public sealed partial class RangeChallenges
 {
+    /// <summary>Width and height of a target's picture, in points.</summary>
     private const float PictureWidth = 96f, PictureHeight = 72f;
 
     /// <summary>Texts of the filters while they allow everything.</summary>
@@ -58,7 +59,8 @@ public sealed partial class RangeChallenges
         {
             _choice[i] = chosen;
             _list.Restart();
-        }) { Name = $"filter-{i + 1}", Grow = 1f }));
+        })
+        { Name = $"filter-{i + 1}", Grow = 1f }));
         ShowScenario();
     }
 

@@ -4,10 +4,11 @@ namespace Kobura.Game.Player;
 
 public sealed partial class ActionBar
 {
+    // Points between the buttons and the edges of the window, and width of the buttons and the list in points.
     private const float Edge = 16f;
     private const float Wide = 334f;
 
-    // Distance from the top of the window, below the clock and the menu button.
+    // Least points between the list and the top of the window, where the clock and the menu button are.
     private const float Top = 78f;
 
     private readonly Dictionary<string, Button> _buttons = [];
