@@ -34,7 +34,7 @@ public sealed class ConversationCamera : Component
     // Metres from the middle of a head to the ends of its hair, also when the head is bowed towards the camera.
     private const float BeforeFace = 0.45f;
 
-    // For a bowed head: metres that the camera goes lower for a full bow, the most metres, and the seconds that it takes.
+    // For a bowed head: metres that the camera goes lower for a full bow, the most metres, and the seconds for two thirds of the way.
     private const float Lower = 0.7f, Lowest = 0.3f, Bowing = 0.6f;
 
     // Least height of the camera in metres above the speaker's feet.
