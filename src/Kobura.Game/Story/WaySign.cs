@@ -23,10 +23,10 @@ internal sealed class WaySign : Column
     /// <summary>Gap between the sign and anything beside it, in units of the interface.</summary>
     private const float Apart = 6f;
 
-    // Metres from the middle of a person's head up to the sign's lower edge.
+    /// <summary>Metres from the middle of a person's head up to the sign's lower edge.</summary>
     private const float Hair = 0.3f;
 
-    // Metres from the ground up to the middle of a sign that isn't over a person.
+    /// <summary>Metres from the ground up to the sign's middle.</summary>
     internal const float OverPlace = 1.9f;
 
     // The same for small things. A higher sign would be too far from them.
@@ -35,10 +35,10 @@ internal sealed class WaySign : Column
     // Metres within which a corner is beside the player, and within which the player stands on it.
     private const float Beside = 2.5f, Step = 0.2f;
 
-    // Metres from the player to the sign's place within which no wall may hide the sign.
+    /// <summary>Metres from the player to the sign's place up to which no wall may hide the sign.</summary>
     private const float Indoors = 6f;
 
-    // Parts of that distance at which the sign is tried until no wall hides it.
+    /// <summary>Parts of the way from the player to the sign's place. If a wall hides the sign at one, the next is tried.</summary>
     private static readonly float[] Nearer = [1f, 0.75f, 0.5f, 0.25f];
 
     // Metres behind the player from which a place counts as behind. In the picture it would seem to be far ahead.
