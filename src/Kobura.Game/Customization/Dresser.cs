@@ -81,7 +81,7 @@ public static class Dresser
         Color? color = slot.HasColor ? record.GetColor(slot.Name) : entry.color.Length > 0 ? Color.FromHex(entry.color) : null;
         if (slot.Name == "MERMAID" && color is { } tail)
         {
-            // The tail replaces both legs, which are never bare.
+            // Greys tones of skin, as such a tail would look like bare legs.
             color = OpaqueCloth.Of(tail, tail);
         }
 

@@ -15,7 +15,7 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Economy;
 
 /// <summary>
-/// The visible data of a player besides clothes: sign, status, and in the Mimzu editions the gear in the hands. The server sends
+/// The visible data of a player besides clothes: sign, status, and in some editions the gear in the hands. The server sends
 /// them, so that players can't show things that they don't own.
 /// </summary>
 [PartOf(Home.Avatar)]

@@ -13,7 +13,7 @@ internal sealed class Onlookers : WorldSystem
     /// <summary>Metres within which the player reads about others.</summary>
     private const float NearMetres = 15f;
 
-    private readonly RateLimit _lines = new(2, atOnce: 6);
+    private readonly RateLimit _lines = new(pauseSeconds: 2, atOnce: 6);
 
     /// <summary>Shows a message about a person nearby.</summary>
     /// <param name="does">Text after the person's name.</param>

@@ -17,8 +17,11 @@ public sealed class Centipede : Ride
 {
     private const int Links = 9;
 
-    /// <summary>Metres between two links; speeds of a walk, a run and a climb in metres a second; metres between two points of the way.</summary>
-    private const float Apart = 0.66f, Walk = 2.6f, Hurry = 5f, ClimbSpeed = 1.7f, Step = 0.08f;
+    // Metres between two links, and metres between two points of the way.
+    private const float Apart = 0.66f, Step = 0.08f;
+
+    // Speeds in metres a second: walking, running and climbing.
+    private const float Walk = 2.6f, Hurry = 5f, ClimbSpeed = 1.7f;
 
     // Height of the middle of a link above the ground, in metres.
     private const float Middle = 0.34f;

@@ -25,7 +25,7 @@ public sealed class Rider : AvatarPart, IInHands
     // Metres above the ground up to which the avatar steps down instead of floating.
     private const float StepDown = 1.6f;
 
-    // Least height (Y) of the ride's up direction. The passengers of an overturned ride get off.
+    // Cosine of the steepest tilt of a ride. Beyond it the passengers get off.
     private const float Steepest = 0.7f;
 
     internal static readonly Engagement Kind =

@@ -19,7 +19,7 @@ public sealed class Conversation(string title, string from)
 
     public IReadOnlyList<DialogueStep> Steps => _steps;
 
-    /// <summary>Called after the last line, when the conversation is complete. Null for conversations that can start again.</summary>
+    /// <summary>Called after the last line. Without it, students may add a farewell, and answers from earlier talks aren't offered again.</summary>
     public Action? Heard { get; init; }
 
     /// <summary>Number of the line where an entry begins: 0 for "", and the number behind the last line for "end" and unknown entries.</summary>

@@ -34,8 +34,11 @@ public sealed class ConversationCamera : Component
     // Metres from the middle of a head to the ends of its hair, also when the head is bowed towards the camera.
     private const float BeforeFace = 0.45f;
 
-    // For a bowed head: metres that the camera goes lower for a full bow, the most metres, and the seconds that it takes.
-    private const float Lower = 0.7f, Lowest = 0.3f, Bowing = 0.6f;
+    // Most metres that the camera goes lower for a bowed head, and factor from the slope of the face to these metres.
+    private const float Lowest = 0.3f, Lower = 0.7f;
+
+    /// <summary>Seconds in which the camera covers most of the way down to a bowed head.</summary>
+    private const float Bowing = 0.6f;
 
     // Least height of the camera in metres above the speaker's feet.
     private const float OverHips = 0.65f;

@@ -62,8 +62,8 @@ public sealed class QuestManager : Manager<QuestManager>
     public QuestHint? Offered => Active.Any() ? null : Offers.FirstOrDefault();
 
     /// <summary>
-    /// The quest whose way is shown: the one that the player has chosen, otherwise the one with the latest progress, otherwise the first. In a story of
-    /// many places the first one is kept until it is done or can't go on, or until the player comes to a place where another one can.
+    /// The quest whose way is shown: the one that the player has chosen, otherwise the one with the latest progress, otherwise the first.
+    /// In a story of many places the first one is kept until it is done or can't go on, or until another quest can go on where the player is.
     /// </summary>
     public Quest? Followed
     {
@@ -79,7 +79,7 @@ public sealed class QuestManager : Manager<QuestManager>
                 return _nearest = _begun;
             }
 
-            // Keep the quest behind a door, so that the player isn't sent back, unless another quest can go on here.
+            // After a door the quest stays the same, unless another one can go on here. Otherwise the way could lead back at once.
             var first = Active.FirstOrDefault();
             string place = World.ActiveScene.Name;
             if (!Tale.Now.IsWide || _nearest is null || !Active.Contains(_nearest)
@@ -349,7 +349,7 @@ public sealed class QuestManager : Manager<QuestManager>
         }
     }
 
-    /// <summary>Adds a variable that a conversation has set to the saved progress.</summary>
+    /// <summary>Makes a variable part of the saved progress.</summary>
     private void Register(string variable)
     {
         if (Lua[variable] is double && allStorymodeVariablesInt.All(v => v.variableName != variable))

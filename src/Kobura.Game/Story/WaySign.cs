@@ -17,30 +17,34 @@ internal sealed class WaySign : Column
     /// <summary>Metres to the target at which the sign disappears: while the prompt names the target, and otherwise.</summary>
     private const float Arrived = 2.5f, There = 0.8f;
 
-    /// <summary>Seconds in which the sign glides to a new place.</summary>
+    /// <summary>Seconds in which the sign covers two thirds of the way to a new place.</summary>
     private const float Gliding = 0.25f;
 
     /// <summary>Gap between the sign and anything beside it, in units of the interface.</summary>
     private const float Apart = 6f;
 
-    // Metres from the middle of a head to the sign's lower edge. For other targets, metres from the ground to the sign's middle.
+    /// <summary>Metres from the middle of a person's head up to the sign's lower edge.</summary>
     private const float Hair = 0.3f;
+
+    /// <summary>Metres from the ground up to the sign's middle.</summary>
     internal const float OverPlace = 1.9f;
 
-    // Metres from the ground to the sign's middle for small things. A higher sign would be too far from them.
+    // The same for small things. A higher sign would be too far from them.
     private const float OverThing = 0.8f;
 
     // Metres within which a corner is beside the player, and within which the player stands on it.
     private const float Beside = 2.5f, Step = 0.2f;
 
-    // Metres within which a wall mustn't hide the sign, and the parts of the way to its place at which it is tried.
+    /// <summary>Metres from the player to the sign's place up to which no wall may hide the sign.</summary>
     private const float Indoors = 6f;
+
+    /// <summary>Parts of the way from the player to the sign's place. If a wall hides the sign at one, the next is tried.</summary>
     private static readonly float[] Nearer = [1f, 0.75f, 0.5f, 0.25f];
 
     // Metres behind the player from which a place counts as behind. In the picture it would seem to be far ahead.
     private const float AtBack = 1f;
 
-    // Margins of the window: the clock and menu at the top, hints and actions at the bottom.
+    // Margins of the window in units of the interface: the clock and menu at the top, hints and actions at the bottom.
     private static readonly Edges Edge = new(75f, 110f, 75f, 165f);
 
     private readonly Icon _icon = new(QuestHint.Flag, 18f);

@@ -5,8 +5,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Builder;
 
 /// <summary>
-/// The bar below the thing in hand: tools, steps, remembered values, colours and patterns. A screen puts <see cref="Choice"/> beside it and calls
-/// <see cref="Follow"/> once a frame.
+/// The bar at the bottom of the screen for the thing in hand: tools, steps, remembered values, colours and patterns. A screen puts
+/// <see cref="Choice"/> beside it and calls <see cref="Follow"/> once a frame.
 /// </summary>
 public sealed class EditBar : Panel
 {
@@ -131,7 +131,7 @@ public sealed class EditBar : Panel
         _name.Text = name;
         _pattern.Visible = it.Patterns.Count > 0;
 
-        // Things on the ground have another button that sets them upright.
+        // In maps, the reset button sets things upright while the tool for turning is chosen.
         _straight.Visible = AtFirst is not null;
         _tools.ForEach(b => (b.Selected, b.Enabled) = (_editing.Tool.Equals(b.Data), _editing.Can((EditTools)b.Data!)));
         _steps.ForEach(b => b.Selected = _editing.Step.Equals(b.Data));
@@ -181,7 +181,7 @@ public sealed class EditBar : Panel
         Size = IsFor(EditTools.Size) ? Remembered.Size ?? f.Size : f.Size,
     });
 
-    /// <summary>Resets the value of the present tool: onto the ground, upright, or to the original size.</summary>
+    /// <summary>Resets the whole form if <see cref="AtFirst"/> gives it. Otherwise resets the value of the present tool.</summary>
     private void Reset() => Change(AtFirst ?? (f => _editing.Tool switch
     {
         EditTools.Move => f with { Place = f.Place with { Y = Floor(f.Place) } },

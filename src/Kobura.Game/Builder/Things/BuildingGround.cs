@@ -69,7 +69,7 @@ public sealed class BuildingGround : SharedGround
     private readonly HashSet<string> _told = [];
 
     // Limits how often other players can change things beside people.
-    private readonly RateLimit _beside = new(pause: 1, atOnce: 3);
+    private readonly RateLimit _beside = new(pauseSeconds: 1, atOnce: 3);
 
     // Numbers over the pieces of ruins, shown only to builders.
     private readonly List<SceneObject> _numbers = [];

@@ -58,7 +58,7 @@ public sealed partial class BlasterHud : Screen
         {
             var magazine = player.Get<Magazine>()!;
 
-            // In other editions the blaster never runs out of paint.
+            // Only edition QEV limits the shots, so the others show no reserve.
             return EditionHas.PaintFights ? $"{magazine.Loaded} loaded, {magazine.Total - magazine.Loaded} in reserve" : $"{magazine.Loaded} loaded";
         }
 

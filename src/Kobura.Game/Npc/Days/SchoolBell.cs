@@ -10,7 +10,7 @@ namespace Kobura.Game.Npc;
 /// <summary>The bell in the clock tower. It rings early to call to lessons, and again at their beginning and end. The whole town hears it.</summary>
 public sealed class SchoolBell : Component
 {
-    /// <summary>Metres from which the bell is heard.</summary>
+    /// <summary>Metres within which the bell is heard.</summary>
     private const float Heard = 220f;
 
     /// <summary>Seconds between two checks.</summary>

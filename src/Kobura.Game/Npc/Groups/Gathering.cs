@@ -26,7 +26,7 @@ public sealed class Gathering : Component
     // Metres from walkable ground up to which a place is free. Places farther from it are blocked by a building.
     private const float Free = 0.5f;
 
-    /// <summary>Volume of a group's sound, and metres from which it is heard.</summary>
+    /// <summary>Volume of a group's sound, and metres within which it is heard.</summary>
     private const float Loudness = 0.5f, Heard = 14f;
 
     private SceneObject?[] _joined = [], _there = [];

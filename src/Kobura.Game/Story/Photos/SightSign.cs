@@ -10,7 +10,7 @@ namespace Kobura.Game.Story.Photos;
 /// </summary>
 internal sealed class SightSign : Panel
 {
-    // Margins of the window: the gallery at the top, keys and captions at the bottom.
+    // Margins of the window in units of the interface: the gallery at the top, keys and captions at the bottom.
     private static readonly Edges Edge = new(24f, 90f, 24f, 150f);
 
     // Gap between the last photo and a sign below it, in units of the interface.
