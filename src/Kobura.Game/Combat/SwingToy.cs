@@ -2,7 +2,7 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A player swings the toy in the hand, and the person it touches laughs.</summary>
+/// <summary>A player swings the toy in the hand.</summary>
 [Deed("swing toy", Every = 0.4f)]
 public sealed record SwingToy : RoomDeed
 {

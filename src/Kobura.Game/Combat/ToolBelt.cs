@@ -66,7 +66,6 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
     /// <summary>Number of the tool in the hand, from 1; 0 for an empty hand.</summary>
     private byte Number => CarriedTool.All.NumberOf(t => t == InHand);
 
-    /// <summary>The object in the hand.</summary>
     public SceneObject? ThingInHand { get => field is { IsDestroyed: false } ? field : null; private set; }
 
     /// <summary>The avatar's tools, in the order of switching.</summary>
@@ -116,7 +115,6 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         Take(kind);
     }
 
-    /// <summary>Takes the next or the previous tool into the hand.</summary>
     public void TakeNext(bool isBack = false)
     {
         int count = CarriedTool.All.Count;
@@ -207,7 +205,6 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         }
     }
 
-    /// <summary>Lays all tools down before the avatar's feet.</summary>
     public void LayAllDown()
     {
         Take(null);

@@ -17,7 +17,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
     /// <summary>Seconds for which a new photo shows.</summary>
     private const float PhotoTime = 4f;
 
-    /// <summary>Seconds in which the photo fades in and out.</summary>
+    /// <summary>Seconds in which photos and key hints fade.</summary>
     private const float Fading = 0.3f;
 
     // Seconds after which a known key hint shows again.

@@ -23,11 +23,14 @@ public sealed class Dragon : Ride
     // Degrees by which the dragon leans into a turn.
     private const float Bank = 24f;
 
-    // States that all players always see: the dragon flies, and the dragon holds still for a picture.
+    // States that all players see: the dragon flies, and the dragon holds still for a picture.
     private const byte Flies = 1, Still = 2;
 
-    // Probability per second that a standing dragon roars, seconds of a roar, and least seconds before it.
-    private const float Moody = 3f / 200f, Roars = 3.4f, Patient = 5f;
+    // Probability per second that a standing dragon roars.
+    private const float Moody = 3f / 200f;
+
+    // Seconds of a roar, and least seconds of standing before it.
+    private const float Roars = 3.4f, Patient = 5f;
 
     // Seconds of any other action.
     private const float Acts = 2.4f;
@@ -73,10 +76,9 @@ public sealed class Dragon : Ride
     /// <summary>Breathes fire.</summary>
     public override void Act() => Do("fire");
 
-    /// <summary>Whether the dragon stretches its neck and roars. It obeys no commands meanwhile.</summary>
+    /// <summary>Whether the dragon roars. Until it is done, it neither walks nor takes off.</summary>
     public bool IsRoaring => _roars > 0f;
 
-    /// <summary>Whether the dragon holds still.</summary>
     public bool IsStill
     {
         get => (State & Still) != 0;

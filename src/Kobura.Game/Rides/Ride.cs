@@ -70,7 +70,7 @@ public abstract class Ride : Carrier, ISteered
     /// <summary>Numbers in the room of the avatars that are invited to a seat.</summary>
     internal HashSet<int> Guests { get; } = [];
 
-    /// <summary>Whether the ride is hidden. Its riders and its shadow stay visible.</summary>
+    /// <summary>Whether the ride is hidden. Its shadow stays visible.</summary>
     internal bool IsHidden
     {
         get => _hidden.Count > 0;
@@ -272,7 +272,7 @@ public abstract class Ride : Carrier, ISteered
         return wish;
     }
 
-    /// <summary>Whether obstacles on both sides leave no way round.</summary>
+    /// <summary>Whether obstacles stand close to the ride on both sides.</summary>
     protected bool IsBetweenPosts
     {
         get

@@ -40,7 +40,6 @@ internal static class RideThings
     }
 
     /// <summary>Draws bands of a cloth that lies over the thighs and hangs down in folds.</summary>
-    /// <param name="cloth">Gets the cloth.</param>
     /// <param name="rows">Positions of the bands: 0 is the middle, 0.5 the edge of the lap, and 1 the hem.</param>
     private static void DrawCloth(Shapes.Draft cloth, params ReadOnlySpan<float> rows)
     {

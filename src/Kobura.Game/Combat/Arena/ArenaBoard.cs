@@ -21,7 +21,6 @@ public sealed partial class ArenaBoard : Screen
     // Totals from the server. Results from before its first answer are added to them.
     private int _wins, _defeats;
 
-    /// <summary>Counts a victory of the player.</summary>
     internal void Won()
     {
         _wins++;

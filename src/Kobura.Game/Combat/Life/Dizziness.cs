@@ -12,13 +12,13 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The effect of hits on players and students. A person without life gets dizzy, falls over and soon stands up laughing.</summary>
+/// <summary>The effect of hits on players and students. A person without life gets dizzy and falls over.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Dizziness : AvatarPart, IShown
 {
     private static readonly Engagement Kind = new("rests", Bars.Posture | Bars.Hands, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
 
-    /// <summary>Seconds that getting up takes.</summary>
+    /// <summary>Seconds that a sitting student needs to get up.</summary>
     private const float GettingUp = 3f;
 
     // Seconds from the beginning of a fall until the person lies on the ground.
@@ -136,7 +136,7 @@ public sealed class Dizziness : AvatarPart, IShown
 
         if (Object.Get<Mind>() is { } student)
         {
-            // Students lie there until a player helps. Sitting ones get up first.
+            // A sitting student gets up first.
             FallingOver.Fall(student);
             double soon = World.Time.Now + GettingUp;
             yield return Wait.Until(() => FallingOver.IsDown(Object) || World.Time.Now > soon);

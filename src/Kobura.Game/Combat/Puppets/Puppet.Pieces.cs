@@ -15,7 +15,7 @@ public sealed partial class Puppet
 
     private readonly SceneObject[] _pieces = new SceneObject[PuppetShape.Pieces.Length];
 
-    // Pieces that came off before. They give no extra points again.
+    // Parts that came off before. They give no extra points again.
     private readonly HashSet<string> _fell = [];
 
     /// <summary>One bit for each missing piece.</summary>
@@ -92,8 +92,8 @@ public sealed partial class Puppet
         }
     }
 
-    /// <summary>The half of the hips that comes off; empty for none. It is drawn by lot, and only comes off while its leg is still there.</summary>
-    /// <param name="isForced">Whether the half only comes off once its leg is gone.</param>
+    /// <summary>The half of the hips that comes off, drawn by lot; empty for none.</summary>
+    /// <param name="isForced">Whether the leg of this half must be gone. Otherwise the leg must still be there.</param>
     private string HipOff(bool isForced)
     {
         bool isRight = World.Random.Next(2) == 1;

@@ -162,7 +162,6 @@ public sealed class PuppetPlay : AvatarPart
         }
     }
 
-    /// <summary>Sends all puppets home.</summary>
     public void SendHome()
     {
         if (Clear())

@@ -11,7 +11,6 @@ public sealed class RangeTarget : Component
     /// <summary>The group that must be cleared for a challenge; null for targets that are only for fun.</summary>
     public RangeGroup? Group { get; set; }
 
-    /// <summary>Raised when a shot has destroyed the target.</summary>
     public event Action? Gone;
 
     protected override void OnStart()

@@ -18,7 +18,7 @@ public sealed class CarryingFallen : AvatarPart, IInHands
     /// <summary>Metres from the infirmary within which the student recovers.</summary>
     private const float AtInfirmary = 4f;
 
-    /// <summary>Seconds between two checks.</summary>
+    /// <summary>Seconds between two searches of the surroundings.</summary>
     private const float LookEvery = 0.3f;
 
     private static readonly (string, string)[]

@@ -21,7 +21,7 @@ public sealed record BeUnseen(bool On) : RoomDeed
             }
             else if (who.Get<Disguise>() is { IsUnseen: true })
             {
-                // A spell that was cast since then stays active.
+                // If the player is an animal by now, that stays.
                 AudioManagerArchive.Instance.PlayAt("STEALTH_OFF", who.Transform.Position);
                 Disguise.End(who);
                 Onlookers.Read(avatar, "can be seen again");

@@ -53,7 +53,7 @@ public sealed class Protection : AvatarPart, IShown
 
     protected override void OnStart() => Object.Get<Life>()!.Guards.Add(hit =>
     {
-        // In the arena the shield doesn't stop paint. Players could use it nearly all the time, and nobody could be beaten.
+        // In the arena nothing keeps off paint. Otherwise nobody could be beaten.
         if (!KeepsOff(hit.Against) || (hit.Tickles && Object.Get<ArenaPlayer>() is { IsIn: true }))
         {
             return hit;

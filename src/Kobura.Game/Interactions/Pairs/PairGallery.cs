@@ -21,7 +21,7 @@ internal static class PairGallery
     [Template("gallery-pairs-sizes")]
     public static void BuildSizes(SceneObject it) => Build(it, 60f, 0.7f);
 
-    /// <summary>Hugs of all sizes, each from the side and from behind.</summary>
+    /// <summary>Hugs of players of different sizes.</summary>
     [Template("gallery-hugs")]
     public static void BuildHugs(SceneObject it)
     {

@@ -33,7 +33,6 @@ public sealed class ShoeThrowing : AvatarPart
         }
     }
 
-    /// <summary>Throws the shoe in a direction.</summary>
     internal void Throw(Vector3 way)
     {
         if (Object.Get<Skeleton>()?["RightHand"] is { } hand && way.LengthSquared() > 0f)

@@ -11,7 +11,7 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Map, Order = 1)]
 public sealed partial class ActionMenu : Manager<ActionMenu>
 {
-    /// <summary>The page to which the menu always returns.</summary>
+    /// <summary>Key of the usual page.</summary>
     public const string First = "NONE";
 
     /// <summary>The four buttons whose meaning changes with the page.</summary>

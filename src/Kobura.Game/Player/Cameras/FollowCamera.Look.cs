@@ -158,7 +158,7 @@ public sealed partial class FollowCamera
     /// <summary>Resets the camera's angle up or down.</summary>
     public void LookAhead() => _pitch = View == CameraView.Shoulder && CloseUp <= 0f ? Slope : 0f;
 
-    /// <summary>Whether mouse movements always turn the camera. The pointer is hidden unless the player asks for it.</summary>
+    /// <summary>Whether mouse movements turn the camera without a pressed button. The pointer is then hidden.</summary>
     public bool HoldsPointer { get; set; }
 
     private void Look(float seconds)

@@ -28,6 +28,6 @@ public enum Bars
     Dressing = 128,
     Travelling = 256,
 
-    /// <summary>All actions that the player may choose.</summary>
+    /// <summary>Everything except posture and hands.</summary>
     Choices = Walking | View | Talking | Spells | Dressing | Travelling,
 }

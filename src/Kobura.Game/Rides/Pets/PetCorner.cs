@@ -9,9 +9,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>
-/// A corner of the start scene with the player's pets. In the edition with eggs it also has ten nests, and a stage where eggs hatch.
-/// </summary>
+/// <summary>A corner of the start scene with the player's pets. In the edition with eggs it also has nests, and a stage where eggs hatch.</summary>
 public sealed class PetCorner : Component
 {
     private const int Nests = 10;
@@ -36,7 +34,7 @@ public sealed class PetCorner : Component
 
     internal static PetCorner? Of(World world) => world.First<PetCorner>();
 
-    /// <summary>Shows the player's pets and eggs as soon as the account is known.</summary>
+    /// <summary>Shows the player's pets and eggs, once the account is known.</summary>
     public void Fill()
     {
         ShowPets();
