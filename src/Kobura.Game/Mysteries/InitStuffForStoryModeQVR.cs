@@ -163,7 +163,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     }
 
-    /// <summary>Requests the day regularly, so that changes by the server's owner soon appear.</summary>
+    /// <summary>Asks regularly for a newer version of the day, so that changes by the server's owner soon appear.</summary>
     private IEnumerable<Wait> Watch()
     {
         while (true)
@@ -195,7 +195,7 @@ public sealed class InitStuffForStoryModeQVR : Component
             });
     }
 
-    /// <summary>Prepares the player as soon as her avatar exists: dresses her, and lets the pig follow her.</summary>
+    /// <summary>Prepares the player as soon as her avatar exists: dresses her, and brings the pig.</summary>
     private IEnumerable<Wait> Settle()
     {
         yield return Wait.Until(static () => Avatar.Own(GameState.World) is not null);
@@ -311,7 +311,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     }
 
-    /// <summary>Furniture that today's story doesn't use stays at its last place.</summary>
+    /// <summary>Places furniture of other days, where today's story has none.</summary>
     private IEnumerable<SceneObject> LeaveFurniture(QVRJSONStoryModeItems document)
     {
         _resting.ForEach(static r => r.Destroy());

@@ -263,7 +263,7 @@ public sealed partial class SelectionManagerQVR : Screen
         Show();
     }
 
-    /// <summary>Places the camera in front of the furniture and a little above, past any person there.</summary>
+    /// <summary>Places the camera in front of the furniture and a little above.</summary>
     private void LookAtFurniture()
     {
         var it = Furniture.Transform;
@@ -290,7 +290,7 @@ public sealed partial class SelectionManagerQVR : Screen
         HidePeople(it.Point(new(0f, 0f, 1f)));
     }
 
-    /// <summary>Hides people who stand in front of the furniture.</summary>
+    /// <summary>Hides the player, and people who stand in front of the furniture.</summary>
     private void HidePeople(Vector3 before)
     {
         var people = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN)

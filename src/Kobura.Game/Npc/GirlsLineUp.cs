@@ -31,7 +31,6 @@ internal sealed class GirlsLineUp(World world)
         }
     }
 
-    /// <summary>Plays a movement of one girl.</summary>
     public void Play(string girl, string movement) => _girls.GetValueOrDefault(girl)?.Get<Animator>()?.Play(movement);
 
     public void Clear()

@@ -74,7 +74,7 @@ public sealed class Centipede : Ride
     /// <summary>Stops the centipede, even on a wall.</summary>
     public void Halt() => (_climbs, _seeks, _stays, Speed) = (0f, 0f, true, 0f);
 
-    /// <summary>Climbs down if the driver leaves on top of a wall or a lamp post, or on the way there.</summary>
+    /// <summary>Climbs down if the driver leaves high above the ground.</summary>
     internal override void SayGoodbye(Rider rider, Saddle left)
     {
         base.SayGoodbye(rider, left);
@@ -246,7 +246,6 @@ public sealed class Centipede : Ride
         }
     }
 
-    /// <summary>Moves each link to its position on the way, and animates its legs.</summary>
     private void Lay(float pace, float seconds)
     {
         float far = Vector3.Distance(Transform.Position, _trail[0].At);

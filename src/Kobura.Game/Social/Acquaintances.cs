@@ -9,10 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social;
 
-/// <summary>
-/// The player's friends and blocked players, by their account numbers. The server keeps the list; this is a copy for quick
-/// access.
-/// </summary>
+/// <summary>The player's friends and blocked players, by their account numbers. The server keeps the list; this is a copy.</summary>
 [PartOf(Home.Game)]
 public sealed class Acquaintances : Manager<Acquaintances>
 {

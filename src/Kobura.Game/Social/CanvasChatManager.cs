@@ -22,7 +22,7 @@ namespace Kobura.Game.Social;
 [Screen("room-chat")]
 public sealed partial class CanvasChatManager : Screen
 {
-    /// <summary>Numbers of lines: kept in the chat, shown over the map, and waiting for the room's rate limit.</summary>
+    /// <summary>Most lines: kept in the chat, shown over the map, and waiting for the room's rate limit.</summary>
     private const int MostLines = 60, MostFloating = 5, MostSoon = 3;
 
     /// <summary>Seconds that a line lies over the map, and seconds of its fading at the end.</summary>

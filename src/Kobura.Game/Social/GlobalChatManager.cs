@@ -24,8 +24,14 @@ public sealed partial class GlobalChatManager : SideMenu
     /// <summary>Seconds of a tick, and seconds between two messages of the player.</summary>
     private const float Tick = 0.7f, Cooldown = 3f;
 
-    /// <summary>Ticks between two requests for messages, at first and later, and most messages that may wait for the rate limit.</summary>
-    private const int TicksAtFirst = 5, TicksLater = 7, MostSoon = 3;
+    /// <summary>Ticks until the second request for messages.</summary>
+    private const int TicksAtFirst = 5;
+
+    /// <summary>Ticks between later requests.</summary>
+    private const int TicksLater = 7;
+
+    /// <summary>Most messages that may wait for the rate limit.</summary>
+    private const int MostSoon = 3;
 
     private static readonly MenuDoor Way = new("global-chat", "School chat", "chat");
 
@@ -300,7 +306,7 @@ public sealed partial class GlobalChatManager : SideMenu
         // Send the friend's number too, since another player can take over the name.
         long friend = _friends.Find(f => text.Replace('＠', '@').Replace('：', ':').StartsWith($"@{f.Name}:", StringComparison.OrdinalIgnoreCase))?.Id ?? 0;
 
-        // A refused text returns to the field when the chat is opened again.
+        // "Acquaintances" sends it, so that a refused text comes back even if the chat was closed.
         WebApi.Ask(Acquaintances.Instance, "archiveChatMessageGlobal",
         [
             .. Known, new("user_message", prefix + text), new("bg_highlight", background), new("photo", photo == 0 ? "" : Text(photo)),

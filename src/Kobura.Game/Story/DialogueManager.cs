@@ -10,12 +10,12 @@ namespace Kobura.Game.Story;
 /// <summary>Runs conversations, one at a time. A conversation ends if one of the two speakers disappears.</summary>
 public sealed class DialogueManager : Manager<DialogueManager>
 {
-    /// <summary>Lines that students may add at the end of any conversation.</summary>
+    /// <summary>Title of the conversation that students may add at the end of others.</summary>
     private const string Farewell = "Dialogue/Farewell";
 
     private readonly Dictionary<string, Conversation> _conversations = [];
 
-    // Lines that the player has said since the game began. The player doesn't tell the same story twice.
+    // Answers that the player has already given. Those that lead to nothing new aren't offered again.
     private readonly HashSet<DialogueStep> _said = [];
 
     /// <summary>Raised before the first line and after the last one.</summary>
@@ -37,7 +37,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
     /// <summary>The speaker called "She"; the actor in conversations with a thing.</summary>
     public SceneObject? Conversant { get; private set; }
 
-    /// <summary>Whether a person takes part in the conversation. Such people can't be knocked over.</summary>
+    /// <summary>Whether a person takes part in the conversation.</summary>
     public bool IsTalking(SceneObject who) => who == Actor || who == Conversant;
 
     /// <summary>Another name for the player's partner during this conversation; null for the usual name.</summary>
@@ -56,10 +56,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
     /// <summary>Title of a person's conversation, by their key: their part in the story, or small talk outside of it.</summary>
     public string TitleFor(string key) => Tale.Now.Titles is { Length: > 0 } own && HasConversation(own + key) ? own + key : "Dialogue/" + key;
 
-    /// <summary>
-    /// Begins a conversation at an entry, usually its beginning. Returns false and writes to the log if the title is unknown,
-    /// another conversation is running, one of the two can't talk now, or the player is writing.
-    /// </summary>
+    /// <summary>Begins the conversation with a title. Returns false if there is none, or if it can't begin now.</summary>
     public bool StartConversation(string title, SceneObject actor, SceneObject conversant, string entry = "")
     {
         if (_conversations.TryGetValue(title, out var conversation))
@@ -101,7 +98,6 @@ public sealed class DialogueManager : Manager<DialogueManager>
     /// <summary>Adds a conversation that isn't in the game's texts. It replaces any other with its title.</summary>
     public void Learn(Conversation conversation) => _conversations[conversation.Title] = conversation;
 
-    /// <summary>Ends the conversation at once.</summary>
     public void StopConversation()
     {
         if (Talk is null)

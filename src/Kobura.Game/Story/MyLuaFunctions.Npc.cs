@@ -13,7 +13,6 @@ public sealed partial class MyLuaFunctions
     /// <summary>Square of the greatest distance in metres from a student to a chair.</summary>
     private const float CloseEnough = 10f;
 
-    /// <summary>Lets a student follow the player, also from a chair.</summary>
     public void AIShouldFollowPlayerLogic(SceneObject curTmpNPC)
     {
         if (Player is { } player)
@@ -35,7 +34,7 @@ public sealed partial class MyLuaFunctions
 
     public bool IsNextChairCloseEnoughLogic(SceneObject curNPC) => FindClosestChair(curNPC) is { } chair && DistanceSquared(curNPC, chair) <= CloseEnough;
 
-    /// <summary>Lets a student walk to the nearest free chair and sit down, or say that there is none.</summary>
+    /// <summary>Lets a student sit down on the nearest free chair, or say that there is none.</summary>
     public void AIShouldSitDownLogic(SceneObject curTmpNPC)
     {
         if (curTmpNPC.Get<Sitter>() is not { IsSeated: false } sitter)

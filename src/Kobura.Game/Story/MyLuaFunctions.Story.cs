@@ -148,7 +148,7 @@ public sealed partial class MyLuaFunctions
         }
     }
 
-    /// <summary>Takes one of the noisy loudspeakers apart. After the last one it is silent.</summary>
+    /// <summary>Counts a loudspeaker that the player has taken apart.</summary>
     public static void DestroySpeaker(double number)
     {
         QuestManager.Instance.Remember($"Speaker_{number}", true);

@@ -102,7 +102,6 @@ public sealed partial class MyLuaFunctions : Component
         }
     }
 
-    /// <summary>Shows another name for the player's partner.</summary>
     public void RenameAIPortraitWithName(string RENAMED_NAME) => Manager.Portrait = RENAMED_NAME;
 
     protected override void OnEnable()

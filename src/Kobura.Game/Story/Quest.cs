@@ -28,7 +28,7 @@ public sealed partial class Quest
         _hints = [.. entry.All("hint").Select(h => Read(h, scripts))];
     }
 
-    /// <summary>Creates a quest with a single step. Other code ends the quest.</summary>
+    /// <summary>Creates a quest whose present step comes from a function. Other code ends the quest.</summary>
     public Quest(string name, string title, string tells, Func<QuestHint> hint)
     {
         (questName, questNameDisplay, Starts, Tells, Ends, WasCalled, Riddle, LedBy) = (name, title, QuestState.unassigned, tells, tells, "", "", []);

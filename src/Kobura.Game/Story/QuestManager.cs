@@ -23,7 +23,7 @@ public sealed class QuestManager : Manager<QuestManager>
     // The quest that the player has just finished. The quest to which it leads is followed next.
     private string _finished = "";
 
-    // The scene in which the nearest quest was last chosen.
+    // The player's scene when the nearest quest was last checked; empty to choose anew.
     private string _place = "";
 
     // Name of the chosen quest. Some stories create their quests anew with each step, so the object doesn't last.

@@ -18,8 +18,11 @@ internal sealed class Viewpoint(World world)
     /// <summary>Number of directions to try.</summary>
     private const int Directions = 12;
 
-    // Least metres from which a picture shows the whole target, and metres for each metre of its height above the eyes.
-    private const float Whole = 7f, ForHeight = 3.5f;
+    // Least metres from which a picture shows the whole target.
+    private const float Whole = 7f;
+
+    // Metres of distance for each metre of the target's height above the eyes.
+    private const float ForHeight = 3.5f;
 
     // Parts of that distance to try. In small rooms there is only space for a part of it.
     private static readonly float[] Parts = [1f, 0.85f, 0.7f, 0.55f, 1.3f];

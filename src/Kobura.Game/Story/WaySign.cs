@@ -148,7 +148,7 @@ internal sealed class WaySign : Column
         }
     }
 
-    /// <summary>Whether the sign stands over the right person and can't be taken for another's.</summary>
+    /// <summary>Whether the way ends at a visible person. Then the sign stands over that person's head.</summary>
     private static bool IsSeen(Wayfinder way, Camera view) => way.Target!.Get<Person>() is not null
         && Vector3.Distance(way.Next, way.Target.Transform.Position) < Beside && view.Object.Get<ClearView>()?.Hides(way.Target) != true;
 

@@ -23,10 +23,10 @@ public sealed class Wayfinder : Component
     // Metres within which a corner counts as passed, unless a wall or a flower pot stands before the next one.
     private const float Passed = 1.5f;
 
-    // Metres within which a visible person needs no way.
+    // Metres within which the way leads straight to a visible target.
     private const float InSight = 8f;
 
-    // Metres within which a visible thing can be photographed.
+    // Metres within which the player needs no way to a visible thing for a photo.
     private const float ForPicture = 12f;
 
     // Metres before the player that must be free for the sign to point at a visible door at once, even across flower beds.

@@ -23,7 +23,7 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
 {
     internal static readonly MenuDoor Way = new("story-clothes", "Clothes of the story", "shirt");
 
-    /// <summary>Seconds to wait for the clothes to load before the picture is taken.</summary>
+    /// <summary>Most seconds to wait for the clothes before the picture is taken.</summary>
     private const double MostSeconds = 4d;
 
     private static readonly Portrait.Framing Bust = new(456, 252, 1.7f, 1.05f) { Background = Color.FromHex("#B9B9B9"), Around = 12f };

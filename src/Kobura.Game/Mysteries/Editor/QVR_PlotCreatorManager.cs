@@ -9,10 +9,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>
-/// Lets the server's owner write the story. Lists all objects of the day in this map, with a form for each. Saved changes appear in the
-/// map at once, for all players.
-/// </summary>
+/// <summary>Lets the server's owner write the story. Lists all objects of the day in this map, with a form for each.</summary>
 [Screen("write-story")]
 public sealed partial class QVR_PlotCreatorManager : SideMenu
 {
@@ -53,14 +50,12 @@ public sealed partial class QVR_PlotCreatorManager : SideMenu
         ], static () => { });
     }
 
-    /// <summary>Opens the form of an object.</summary>
     public void Edit(QVRJSONObjective objective)
     {
         _isInside = true;
         _page.Children.Set([new QVR_MainObjectiveListing(objective, _meta, this)]);
     }
 
-    /// <summary>Sends a form to the server.</summary>
     internal void Send(IEnumerable<ExtraParam> fields, Action refused) => WebApi.Ask(this, "updateMainObjective", fields, reply =>
     {
         if (reply.IsOk)

@@ -350,8 +350,10 @@ internal static class WaterClock
     /// <summary>Moves water down by one step and then back. Since all steps look alike, it seems to fall without end.</summary>
     private sealed class Falls : Component
     {
-        // Metres of a step, and speed in metres a second.
+        // Metres of a step.
         public const float Step = 0.3f;
+
+        // Speed in metres a second.
         private const float Speed = 1.7f;
 
         private float _down;
@@ -366,8 +368,11 @@ internal static class WaterClock
     /// <summary>The bucket sinks while it fills, tips over and swings back.</summary>
     private sealed class Tips : Component
     {
-        // Seconds from one tipping to the next, and the part of that time after which the bucket is full.
-        private const float Cycle = 26f, Full = 0.86f;
+        // Seconds from one tipping to the next.
+        private const float Cycle = 26f;
+
+        // Part of the cycle after which the bucket is full.
+        private const float Full = 0.86f;
 
         private float _time = 8f;
 
@@ -386,7 +391,7 @@ internal static class WaterClock
     /// <summary>Moves a waggon round the room on the rails, some metres behind the first one.</summary>
     private sealed class Runs : Component
     {
-        // Metres a second.
+        // Speed in metres a second.
         private const float Speed = 0.32f;
 
         private float _far;

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Parts that only the Willow Wing has: its roof and bell tower, the clock that runs on rain, and the railway for books.</summary>
+/// <summary>Models that only the Willow Wing has, such as its roof and bell tower.</summary>
 internal static partial class WillowWing
 {
     // Position of the tower's middle, and metres from there to its walls.
@@ -181,7 +181,7 @@ internal static partial class WillowWing
         }
     }
 
-    /// <summary>Wear on an old floor: a pale path along its middle, dull spots, and some replaced tiles.</summary>
+    /// <summary>Wear on an old floor: a pale middle, scratches, and some replaced tiles.</summary>
     /// <param name="width">Size from side to side in metres.</param>
     /// <param name="depth">Size from front to back in metres.</param>
     /// <param name="floor">The floor's own colour.</param>

@@ -8,7 +8,9 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Lifts a practice dummy from the mat in front and lays it onto the stretcher behind. It starts when a dummy is at the hook.</summary>
+/// <summary>
+/// Lifts a practice dummy from the mat in front and lays it onto the stretcher behind. It starts by itself when a dummy is pulled to the hook.
+/// </summary>
 public sealed class Crane : Component
 {
     private const string Tag = "Crane";

@@ -12,8 +12,11 @@ public sealed class Umbrellas : Component
     /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.3f;
 
-    /// <summary>Most umbrellas that change in one check, and the share of students without an umbrella, as one in this many.</summary>
-    private const int AtOnce = 3, OneOf = 3;
+    /// <summary>Most umbrellas that change in one check.</summary>
+    private const int AtOnce = 3;
+
+    /// <summary>Share of students without an umbrella, as one in this many.</summary>
+    private const int OneOf = 3;
 
     private float _untilLook;
 

@@ -40,7 +40,7 @@ public sealed class WatchCamera : Component
 
     public int Side { get; set; }
 
-    /// <summary>Whether the person wants to be alone.</summary>
+    /// <summary>Whether the camera waits outside a washroom.</summary>
     public bool Waits => Washroom.IsAt(World, Whom.Transform.Position);
 
     protected override void OnWake()

@@ -46,7 +46,7 @@ public sealed partial class ClanManager : SideMenu
 
     private bool IsChoosing => Interface.IsHeld(_own) || Interface.Focused is { Screen: null };
 
-    /// <summary>Refreshes the open list now and then, but not while the player presses a button or chooses from a list there.</summary>
+    /// <summary>Refreshes the player's clan now and then, but not while the player presses a button or chooses from a list there.</summary>
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);

@@ -35,7 +35,6 @@ public sealed record PhotoSpot(string Id, string Scene, string ObjectName, strin
     public bool IsTaken => SaveGame.Instance.newJSON.jsonPossession.miyanesTakenArchivedPictures.Contains(Id);
 
     /// <summary>Adds the things that a scene doesn't have already.</summary>
-    /// <param name="scene">A map.</param>
     /// <param name="above">Converts a position with a height above the ground into one in the world.</param>
     public static void AddTo(Scene scene, Func<Vector3, Vector3> above)
     {
