@@ -106,7 +106,6 @@ public sealed class Sparring : AvatarPart, IInHands
         }
     }
 
-    /// <summary>Whether the camera looks ahead, as a puppet is near.</summary>
     bool IInHands.LooksAhead => IsOwn && World.Live<Puppet>().Any(p => Vector3.Distance(p.Transform.Position, Transform.Position) < Opponent);
 
     /// <summary>Punches, or swings the weapon. While the weapon is put away, a click at a person is meant for a talk.</summary>
@@ -171,7 +170,6 @@ public sealed class Sparring : AvatarPart, IInHands
         }
     }
 
-    /// <summary>Whether the rest after a knock-out is over.</summary>
     private bool IsReady => Object.Get<Pause>()?.IsOver != false;
 
     /// <summary>The damage of a blow. Weapons from the bag use the player's gear.</summary>

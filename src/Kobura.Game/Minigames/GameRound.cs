@@ -46,7 +46,7 @@ public abstract class GameRound : Component
     // Seconds after the start in which players' messages may still arrive.
     private const float Grace = 3f;
 
-    /// <summary>Seconds from the end of the playing time until the round is removed.</summary>
+    /// <summary>Seconds from the end of the playing time until the ground is free for others.</summary>
     private const float Farewell = 15f;
 
     // Seconds to wait for the server to assign the player's place.
@@ -97,7 +97,7 @@ public abstract class GameRound : Component
     /// <summary>Whether this machine's player is on the ground, still playing or after a win or loss.</summary>
     public bool HasGuest => _guest is not null;
 
-    /// <summary>Whether all players have left the round, so that its ground is free.</summary>
+    /// <summary>Whether the ground is free for the next round.</summary>
     public bool IsOver => _age > Grace && _guest is null && (IsLongOver || !_places.Exists(p => p != Nobody && Field.IsHere(p)));
 
     /// <summary>Whether a blocked or hidden player has started the round and no other player has joined yet. Such a round isn't built.</summary>
@@ -309,7 +309,7 @@ public abstract class GameRound : Component
     /// <summary>Metres from the middle line to the starting point of a place. The first place is in the middle.</summary>
     protected static float Aside(int place) => (place % 2 == 0 ? 0.8f : -0.8f) * ((place % Columns + 1) / 2);
 
-    /// <summary>Spreads 19 places over the whole ground, 6 m apart. The first one is in the middle.</summary>
+    /// <summary>Spreads the starting places over the whole ground. The first one is in the middle.</summary>
     protected static Vector3 Spread(int place)
     {
         place %= Spots;

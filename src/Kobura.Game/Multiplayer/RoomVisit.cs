@@ -22,7 +22,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
     /// <summary>Seconds to wait for the game's own server to start.</summary>
     private const float SecondsForServer = 30f;
 
-    /// <summary>Seconds between two attempts to join a room that another player is about to open.</summary>
+    /// <summary>Seconds between two attempts to join a room that isn't open yet.</summary>
     private const float Knocking = 2f;
 
     private Task _leaving = Task.CompletedTask;

@@ -246,7 +246,6 @@ public sealed class Centipede : Ride
         }
     }
 
-    /// <summary>Moves each link to its position on the way, and animates its legs.</summary>
     private void Lay(float pace, float seconds)
     {
         float far = Vector3.Distance(Transform.Position, _trail[0].At);

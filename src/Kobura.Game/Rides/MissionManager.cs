@@ -97,7 +97,6 @@ public sealed class MissionManager : Component
         LeadToStable();
     }
 
-    /// <summary>Leads the player to the stable, where new dragons can be called.</summary>
     private void LeadToStable()
     {
         if (Avatar.Own(World)?.Object is { } player && World.Live<Stable>().MinBy(s => Vector3.Distance(s.Transform.Position, player.Transform.Position)) is { } stable)

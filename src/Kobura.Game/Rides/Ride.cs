@@ -14,7 +14,6 @@ namespace Kobura.Game.Rides;
 /// </summary>
 public abstract class Ride : Carrier, ISteered
 {
-    /// <summary>The tag of all rides.</summary>
     public const string Tag = "AI/Animal";
 
     // Seconds in which a ride can stop, and metres that it keeps from people.
@@ -61,7 +60,6 @@ public abstract class Ride : Carrier, ISteered
 
     public SceneObject? Driver => Saddles[0].Seat.Sitter;
 
-    /// <summary>Whether a person has already sat in the front seat.</summary>
     internal bool HasBeenRidden { get; private set; }
 
     /// <summary>The driver, or the caller if there is no driver.</summary>
@@ -101,7 +99,6 @@ public abstract class Ride : Carrier, ISteered
     /// <summary>Whether this game moves the ride.</summary>
     public bool IsMine => View is { } view ? view.IsMine : Driver is not { } driver || driver.Get<Avatar>() is not { IsOwn: false };
 
-    /// <summary>Whether the ride can cross water.</summary>
     protected virtual bool CrossesWater => false;
 
     /// <summary>The speed in metres a second.</summary>

@@ -41,10 +41,8 @@ public sealed class Rider : AvatarPart, IInHands
     /// <summary>The avatar's seat; null while the avatar doesn't ride.</summary>
     public Saddle? Saddle { get; private set; }
 
-    /// <summary>The carrier of the avatar; null for none.</summary>
     public Carrier? Carrier => Saddle is { IsDestroyed: false } saddle ? saddle.Carrier : null;
 
-    /// <summary>The ride that the avatar steers; null for none.</summary>
     public Ride? Steers => Saddle is { Number: 0 } ? Carrier as Ride : null;
 
     int IInHands.Rank => Saddle is null ? 0 : 30;

@@ -67,7 +67,6 @@ public sealed class Stable : Component
         Avatar.Own(stable.World)?.Object.Get<RideCaller>()?.Called(isPushed: false)?.Get<Ride>() is { Driver: null, HasBeenRidden: false } ride
         && Vector3.Distance(ride.Transform.Position, stable.Transform.Position) < CalledWithin ? ride : null;
 
-    /// <summary>The nearest free ride beside the player; null if there is none.</summary>
     private static Ride? Standing(World world) =>
         Avatar.Own(world)?.Transform.Position is { } player
             ? world.All<Ride>().Where(r => RidingAlong.IsFree(r) && Vector3.Distance(r.Transform.Position, player) < RidingAlong.Reach)

@@ -7,8 +7,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.UserContent;
 
 /// <summary>
-/// The server's creations of one kind. Each request has one outcome: the pressed button is disabled until then, the player
-/// is told about a failure once, and the given function is only called after a success.
+/// The server's creations of one kind. Each request has one outcome: the pressed button is disabled until
+/// then, the player is told about a failure once, and the given function is called after a success.
 /// </summary>
 /// <param name="screen">The screen that sends the requests.</param>
 /// <param name="kind">The server's word for the kind, such as "outfit".</param>

@@ -12,7 +12,6 @@ namespace Kobura.Game.UserContent;
 /// Files of one kind that players share, by their numbers on the server. This machine keeps copies, which are used as long
 /// as the server shows the original to this player.
 /// </summary>
-/// <param name="world">The world, for its time.</param>
 /// <param name="kind">The server's word for the kind.</param>
 /// <param name="folder">Folder of the copies.</param>
 public sealed class SharedFiles(World world, string kind, string folder)

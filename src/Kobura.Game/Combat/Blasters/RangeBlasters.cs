@@ -2,7 +2,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The blasters that the paint range lends.</summary>
 public static class RangeBlasters
 {
     public static readonly CarriedTool[] All = [.. CarriedTool.All.Where(static t => t.Page == "BLASTER")];

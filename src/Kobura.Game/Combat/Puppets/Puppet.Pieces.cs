@@ -21,10 +21,8 @@ public sealed partial class Puppet
     /// <summary>One bit for each missing piece.</summary>
     private uint _gone;
 
-    /// <summary>Whether the puppet has lost a part of a leg.</summary>
     public bool IsCrawling => !Has("LeftLegUp") || !Has("LeftLegDown") || !Has("RightLegUp") || !Has("RightLegDown");
 
-    /// <summary>Whether the puppet still has a piece.</summary>
     public bool Has(string piece) => (_gone & (1u << Array.IndexOf(Names, piece))) == 0;
 
     /// <summary>The bits of some pieces, as sent to other players.</summary>
@@ -153,7 +151,6 @@ public sealed partial class Puppet
         World.Spawn("Splatter Items/CONFETTI_SMALL", from.Position).Destroy(2f);
     }
 
-    /// <summary>Lets all remaining pieces fall and leaves a box of paint.</summary>
     private void FallToPieces(Vector3? way)
     {
         if (!IsDecidedHere)

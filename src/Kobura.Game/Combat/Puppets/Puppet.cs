@@ -211,7 +211,6 @@ public sealed partial class Puppet : Component
         Left = Most;
     }
 
-    /// <summary>Shows the state that another game sent.</summary>
     private void ShowTold()
     {
         if (_view!.Extra.Length != _now.Length || _hasFallen)

@@ -5,7 +5,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The template of a straw puppet, which moves like a person.</summary>
 public static class PuppetTemplate
 {
     public const string Tag = "RespawnZombie";

@@ -6,12 +6,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Customization.Dressing;
 
 /// <summary>A group of things in the wardrobe.</summary>
-/// <param name="Name">Name that players read.</param>
-/// <param name="Icon">Icon of the shelf.</param>
-/// <param name="Slots">Names of the slots whose things are on the shelf.</param>
 public sealed record Shelf(string Name, string Icon, params IReadOnlyList<string> Slots)
 {
-    /// <summary>All shelves, in the order of the menu.</summary>
     public static readonly IReadOnlyList<Shelf> All =
     [
         new("Outfits", "shirt", "UNIFORM"),

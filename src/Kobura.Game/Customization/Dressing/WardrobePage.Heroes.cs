@@ -44,7 +44,7 @@ public sealed partial class WardrobePage
             Show(_shelf);
         }
 
-        // The first outfit of a hero belongs to the player without a purchase.
+        // The worn outfit counts as the player's, as heroes get their first one without a purchase.
         bool IsMine(JSONQevListings.JSONQevListing outfit) => outfit.j_fk_kx_qev_outfits_id.Length > 0 || OutfitKeys.IdOf(_read().uniform_KEY) == outfit.id;
     }
 }

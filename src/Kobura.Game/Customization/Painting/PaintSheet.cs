@@ -57,7 +57,6 @@ internal sealed class PaintSheet(Picture below, Picture paint)
         }
     }
 
-    /// <summary>Undoes the last step in its area.</summary>
     public void Undo()
     {
         (Area, byte[] pixels) = _before[^1];

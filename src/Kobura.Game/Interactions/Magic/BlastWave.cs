@@ -37,7 +37,6 @@ public sealed class BlastWave : Component
 
     protected override void OnStart()
     {
-        // People don't stop the ball.
         var physics = World.Get<PhysicsWorld>();
         foreach (var person in World.Live<CharacterBody>())
         {

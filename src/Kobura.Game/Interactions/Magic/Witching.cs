@@ -55,7 +55,6 @@ public sealed class Witching : AvatarPart, IInHands
         }
     }
 
-    /// <summary>Applies another player's spell for a while, unless the player is protected.</summary>
     internal void BeWitched(Avatar by, string pet)
     {
         if (Prank.IsForbidden(by.Object) || !World.Catalogue.HasTemplate("pets/" + pet))

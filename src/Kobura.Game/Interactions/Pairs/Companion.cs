@@ -55,7 +55,6 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
     bool IFillsHands.FillsHands => !HasFreeHands;
 
-    /// <summary>Whether the hands are free for other things.</summary>
     public bool HasFreeHands => (How ?? LeadsTo)?.NeedsHands != true;
 
     int IShown.Length => 1 + (2 * sizeof(int));

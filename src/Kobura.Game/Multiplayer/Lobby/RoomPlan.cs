@@ -34,7 +34,6 @@ internal sealed record RoomPlan
     /// <summary>Activities that the host forbids. Flying and blasts are forbidden together.</summary>
     public Customs Forbids { get; init; }
 
-    /// <summary>Whether names are shown above the players' heads.</summary>
     public bool ShowsNames { get; init; } = true;
 
     public bool IsForVerified { get; init; }

@@ -163,7 +163,7 @@ public sealed partial class RoomsClient
         {
             if (thing.IsTold && !_isAtDoor)
             {
-                // Another player has taken over the object.
+                // The room no longer has the object, for example because another player has taken it over.
                 OnObjectDestroyed(thing.Id);
             }
             else if (thing.Owner == _me || (_reopens && thing.Owner == 0 && ObjectIds.IsOf(_me, thing.Id)))

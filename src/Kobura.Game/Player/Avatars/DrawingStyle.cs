@@ -38,7 +38,6 @@ public sealed class DrawingStyle : Component
 
     public static IReadOnlyList<string> Titles => [.. Styles.Select(static s => s.Title)];
 
-    /// <summary>Index of the present style in <see cref="Titles"/>.</summary>
     public static int Chosen => Math.Max(0, Array.FindIndex(Styles, static s => s.Number == Config.SHADER));
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;

@@ -83,7 +83,6 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
         UpdateAnimator(World.Time.PhysicsStep);
     }
 
-    /// <summary>Whether the player of this machine moves the body.</summary>
     public bool isThisMainPlayer() => Avatar.Own(World)?.Object == Object;
 
     protected override void OnFrame(float seconds)

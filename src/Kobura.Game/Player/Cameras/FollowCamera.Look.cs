@@ -105,7 +105,6 @@ public sealed partial class FollowCamera
     /// <summary>Degrees by which the camera looks down from behind the avatar, unless the player turns it.</summary>
     public float Slope { get; set; } = UsualPitch;
 
-    /// <summary>Turns the camera around the avatar by some degrees.</summary>
     public void Turn(float degrees) => _yaw += degrees;
 
     /// <summary>Moves the camera at once behind an avatar that has changed its place.</summary>

@@ -120,7 +120,6 @@ public sealed class Engagements : AvatarPart
         return true;
     }
 
-    /// <summary>Ends the action of a kind, if there is one.</summary>
     public void End(Engagement kind)
     {
         _next = _next?.Name == kind.Name ? null : _next;

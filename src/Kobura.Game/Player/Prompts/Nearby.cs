@@ -38,7 +38,6 @@ public sealed class Nearby : AvatarPart
         return _near;
     }
 
-    /// <summary>Lists the actions for another player.</summary>
     public void ListFor(Avatar other)
     {
         ActionMenu.Instance.CloseList();

@@ -14,7 +14,7 @@ public sealed class Workbench : WorldSystem
 
     private const string File = "workbench-draft";
 
-    /// <summary>Seconds between two saved drafts. A power failure can't cost more work.</summary>
+    /// <summary>Seconds between two saved drafts.</summary>
     private const float DraftEvery = 5f;
 
     [Listed]
