@@ -152,14 +152,13 @@ public abstract class GameRound : Component
     /// <summary>Whether the game itself has begun, so that the player can follow the hint.</summary>
     public bool HasBegun => Time >= Lead;
 
-    /// <summary>Seconds from the start until the game itself begins. Three numbers are called out before.</summary>
+    /// <summary>Seconds from the start until the game itself begins. The last of them are counted down.</summary>
     protected virtual float Lead => 0f;
 
     protected internal SharedDice Dice { get; internal set; } = null!;
 
     protected internal int Seed { get; internal set; }
 
-    /// <summary>The bits of the round's shared dice.</summary>
     public string Bits => Dice.Bits;
 
     /// <summary>The time of the start, which identifies the round.</summary>
@@ -300,7 +299,7 @@ public abstract class GameRound : Component
     /// <summary>Runs every frame from the start on, for players and watchers.</summary>
     protected virtual void Run(float seconds) { }
 
-    /// <summary>The starting point of a place. Places lie in rows of eight, from the middle outwards.</summary>
+    /// <summary>The starting point of a place. Places lie in rows, from the middle outwards.</summary>
     protected internal virtual Vector3 StartOf(int place) => Transform.Point(new Vector3(Aside(place), 0.05f, -GameField.Half - 1.3f - (place / Columns % 6 * 0.5f)));
 
     /// <summary>The direction in which the player of a place looks at first.</summary>

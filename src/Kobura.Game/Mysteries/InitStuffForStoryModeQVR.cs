@@ -105,9 +105,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         string Said(string name) => World.Interface.Language?.Invoke(name) ?? name;
     }
 
-    /// <summary>
-    /// Name of the nearest object or person that solves a quest, or of the furniture with the key that it needs. Empty if there is none.
-    /// </summary>
+    /// <summary>Name of the nearest object or person that solves a quest, or of the furniture with the key that it needs. Empty if there is none.</summary>
     public string TargetOf(string quest)
     {
         if (NeedsKey(quest, out var locked))
@@ -141,7 +139,6 @@ public sealed class InitStuffForStoryModeQVR : Component
 
         IEnumerable<Wait> Steps()
         {
-            // Waits until the player has finished reading, talking or searching.
             yield return Wait.Until(() => Avatar.Own(World) is not null && !DialogueManager.Instance.IsConversationActive && World.Interface.Screen<SelectionManagerQVR>() is null);
             if (number == _placed)
             {
@@ -238,7 +235,6 @@ public sealed class InitStuffForStoryModeQVR : Component
 
     private void EndTelling() => Telling = "";
 
-    /// <summary>Shows and hides objects that exist only before or after a quest is solved.</summary>
     private void ShowTimely()
     {
         foreach (var (record, it) in _timely.Where(static t => !t.It.IsDestroyed))

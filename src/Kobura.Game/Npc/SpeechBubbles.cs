@@ -44,7 +44,7 @@ public sealed partial class SpeechBubbles : Screen
     private readonly List<(SceneObject Who, Widget Bubble, double Begins, double Ends)> _all = [];
     private readonly List<Rect> _taken = [];
 
-    // Areas that bubbles must not cover: cards, buttons, notices.
+    // Areas that a bubble must not cover, such as cards, buttons and notices.
     private readonly List<Rect> _fixed = [];
 
     public override ScreenKind Kind => ScreenKind.Hud;

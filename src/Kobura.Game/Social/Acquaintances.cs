@@ -76,9 +76,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
     /// <summary>Whether a player is blocked, for texts that only know the name.</summary>
     public bool IsBlocked(string name) => BlockedNames.Contains(name, StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>
-    /// Whether a chat line is by a blocked player. The writer's name stands before the colon; lines without a writer are the game's own.
-    /// </summary>
+    /// <summary>Whether a chat line is by a blocked player. The writer's name stands before the colon; lines without a writer are the game's own.</summary>
     [Listed]
     private static readonly MutedText Muted = new(static line => Message.Read(line, default).Sender is { Length: > 0 } sender && Instance.IsBlocked(sender));
 

@@ -67,7 +67,6 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private long Friend => _friend.Index == 0 ? 0 : _friends[_friend.Index - 1].Id;
 
-    /// <summary>Opens the chat in a map.</summary>
     public static void Open(World world) => Open(world, Way);
 
     /// <summary>Opens the chat with a player's name in the message. Everybody can read such a message.</summary>
@@ -385,9 +384,7 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private static bool HasPrefix(string tag) => AllStaticMemberVariable.Base64Decode(Config.prefixGLobalbase64).Contains(tag, StringComparison.Ordinal);
 
-    /// <summary>
-    /// Adds or removes a style such as bold or pink. Styles can be combined, but not two colours. The plain style removes all others.
-    /// </summary>
+    /// <summary>Adds or removes a style such as bold or pink. Styles can be combined, but not two colours. The plain style removes all others.</summary>
     private void TogglePrefix(string tag)
     {
         string kind = tag.Split('=')[0];

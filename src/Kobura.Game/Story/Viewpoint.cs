@@ -39,8 +39,8 @@ internal sealed class Viewpoint(World world)
     public bool Sees(Vector3 from, Vector3 it) => world.IsInSight(from + Eyes, it + (Vector3.Normalize(from + Eyes - it) * Before));
 
     /// <summary>
-    /// The place with the shortest way there. If the target is hidden, a place near it; null if there is none.
-    /// The place stays the same until the target changes.
+    /// The place with the shortest way there. If the target is hidden, a place near
+    /// it; null if there is none. The place stays the same until the target changes.
     /// </summary>
     public Vector3? For(SceneObject it, Vector3 from)
     {
@@ -52,9 +52,7 @@ internal sealed class Viewpoint(World world)
         return _from;
     }
 
-    /// <summary>
-    /// Where to stand for a picture of the whole target, on the same floor as a place beside it; null if it is hidden from everywhere there.
-    /// </summary>
+    /// <summary>Where to stand for a picture of the whole target, on the same floor as a place beside it; null if it is hidden from everywhere there.</summary>
     public Vector3? ForPicture(Vector3 it, Vector3 beside)
     {
         var ways = world.Get<Navigation>();

@@ -30,7 +30,6 @@ public abstract class EditScreen : BuildScreen
     /// <summary>Updates the buttons for the chosen thing.</summary>
     protected abstract void ShowChosen();
 
-    /// <summary>Removes the chosen thing.</summary>
     protected virtual void Remove()
     {
     }

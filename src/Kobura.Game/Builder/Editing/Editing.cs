@@ -8,7 +8,7 @@ namespace Kobura.Game.Builder;
 /// </summary>
 public sealed class Editing
 {
-    /// <summary>Seconds without a key press after which a change by keys is complete.</summary>
+    /// <summary>Seconds without a further change after which a change by keys is complete.</summary>
     private const float Pause = 0.6f;
 
     private static readonly EditTools[] InTurn = [EditTools.Move, EditTools.Turn, EditTools.Size];

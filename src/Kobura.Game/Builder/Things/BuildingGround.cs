@@ -64,7 +64,7 @@ public sealed class BuildingGround : SharedGround
     private readonly Queue<string> _waiting = [];
     private readonly HashSet<string> _isWaiting = [];
 
-    // Things that other players have changed since the last frame.
+    // Things that other players have changed and that aren't updated here yet.
     private readonly HashSet<string> _told = [];
 
     // Limits how often other players can change things beside people.

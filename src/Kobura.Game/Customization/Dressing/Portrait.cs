@@ -37,7 +37,6 @@ public static class Portrait
             ? Take(avatar, framing, picture => done(picture is null ? null : PictureFiles.EncodeJpeg(picture, Quality)), from)
             : Nothing(done);
 
-    /// <summary>Takes a picture of any person.</summary>
     public static IEnumerable<Wait> Take(Person avatar, Framing framing, Action<Picture?> done, Transform? from = null)
     {
         var world = avatar.World;

@@ -62,7 +62,6 @@ internal sealed record RoomPlan
         IsForVerified = properties.GetValueOrDefault(RoomKeys.VerifiedOnly) is true || RoomKeys.PaintRange.Equals(properties.GetValueOrDefault(RoomKeys.Map)),
         Play = properties.GetValueOrDefault(RoomKeys.Play) is int play ? RoomPlay.All.ElementAtOrDefault(play) : null,
 
-        // The value is limited to valid difficulties, because every player in the lobby reads it.
         Difficulty = properties.GetValueOrDefault(DifficultyKey) is int difficulty ? Math.Clamp(difficulty, 0, SmallAvatars.Islands.HighestDifficulty) : null,
         Look = properties.GetValueOrDefault(RoomKeys.Look) as int? ?? 5,
         KnocksLoose = properties.GetValueOrDefault(RoomKeys.Loose) is true,

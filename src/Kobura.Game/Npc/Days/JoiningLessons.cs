@@ -86,7 +86,6 @@ public sealed class JoiningLessons : Component
     /// <summary>The movement that the player has proposed for sport; null while the class does its usual ones.</summary>
     internal string? Proposed => World.Time.Now < _proposedUntil ? _proposed : null;
 
-    /// <summary>Lets the whole class do a movement for a while.</summary>
     public void Propose(string movement) => (_proposed, _proposedUntil) = (movement, World.Time.Now + Together);
 
     protected override void OnFrame(float seconds)
@@ -243,7 +242,6 @@ public sealed class JoiningLessons : Component
         _here += LookEvery;
         _listened += LookEvery;
 
-        // The next question waits during conversations, while a screen is open, and while time runs faster.
         _untilAsked -= DialogueManager.Instance.IsConversationActive ? 0f : LookEvery;
         if (_here > Settled && _untilAsked <= 0f && !FastTime.IsOn(World)
             && World.Interface.Screens.All(static s => s.Kind == ScreenKind.Hud) && World.Interface.Screen<MapHud>()?.IsWhole != false)
@@ -297,7 +295,6 @@ public sealed class JoiningLessons : Component
         QuestManager.Instance.Visit(_reminder, () => !IsDestroyed && phase == _phase && _takesPart);
     }
 
-    /// <summary>Lets the teacher ask the player a new question.</summary>
     private void Ask(SceneObject player)
     {
         Conversation[] all = [.. Questions().Except(_asked)];

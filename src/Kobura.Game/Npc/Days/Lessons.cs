@@ -68,9 +68,7 @@ internal static class Lessons
     /// <summary>The position in which the whole class sees a person: beside the board or, for sport, in the middle.</summary>
     public static Vector3 FrontOf(Place place) => IsSport(place) ? place.Transform.Position : place.Transform.Position + ToBoard;
 
-    /// <summary>
-    /// The teacher of a lesson, also on the way there; null for none. A teacher moved by another game counts only in front of the class.
-    /// </summary>
+    /// <summary>The teacher of a lesson, also on the way there; null for none. A teacher moved by another game counts only in front of the class.</summary>
     public static SceneObject? TeacherOf(Place place) => Claims.HolderOf(place.Object)
         ?? place.World.All<Mind>()
             .FirstOrDefault(m => m.Nature == Nature.Teacher && m.Object.Get<Animator>() is { IsLed: true }

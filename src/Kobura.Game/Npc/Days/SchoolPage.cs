@@ -13,7 +13,6 @@ public sealed class SchoolPage : SettingsPage
 
     private const int FewestStudents = 5;
 
-    /// <summary>Most phases that a day can have.</summary>
     private const int MostPhases = 10;
 
     private static readonly DayPhase[] Choices = [.. Enum.GetValues<DayPhase>().Where(static p => p != DayPhase.MISSION_OVER)];

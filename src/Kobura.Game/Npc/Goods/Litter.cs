@@ -47,7 +47,6 @@ public sealed class Litter : Component
     /// <summary>Index of the template in <see cref="Kinds"/>.</summary>
     public int Kind { get; private init; }
 
-    /// <summary>The piece's position on the ground.</summary>
     public Vector3 At { get; private init; }
 
     public bool IsSpilled { get; private init; }
@@ -107,7 +106,6 @@ public sealed class Litter : Component
         Glow.Build(_glow);
     }
 
-    /// <summary>Lets the player wipe the litter up or take it along.</summary>
     private void Address(SceneObject player)
     {
         if (IsSpilled)

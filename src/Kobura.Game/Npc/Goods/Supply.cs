@@ -64,7 +64,6 @@ public sealed class Supply : Component
         }
     }
 
-    /// <summary>Adds one piece, and tells a player nearby.</summary>
     private void Fill()
     {
         bool isFull = Stock == Kind.Most;

@@ -119,9 +119,7 @@ public static partial class Acts
         }
     }
 
-    /// <summary>
-    /// Stands for a number of turns of a few seconds each. A conversation prolongs this until it ends; an urgent need shortens it.
-    /// </summary>
+    /// <summary>Stands for a number of turns of a few seconds each. A conversation prolongs this until it ends; an urgent need shortens it.</summary>
     public static IEnumerable<Wait> Linger(this Mind mind, int turns)
     {
         mind.IsIdle = true;
@@ -206,7 +204,7 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Sits down on a seat that is still free.</summary>
+    /// <summary>Walks to a seat and sits down if it is still free.</summary>
     public static IEnumerable<Wait> SitDownOn(this Mind mind, Seat seat, float hurry = 1f)
     {
         yield return Wait.Run(mind.WalkTo(seat.Transform.Position + (seat.Transform.Forward * 0.5f), hurry));

@@ -51,8 +51,8 @@ public sealed class Mind : Component
     internal bool IsIdle { get; set; }
 
     /// <summary>
-    /// Fulfils another person's request instead of following urges, until it is done or another activity ends it.
-    /// Returns false if a present activity doesn't allow it.
+    /// Fulfils another person's request instead of following urges, until it is done or
+    /// another activity ends it. Returns false if a present activity doesn't allow it.
     /// </summary>
     public bool Ask(Engagement favour, IEnumerable<Wait> steps)
     {

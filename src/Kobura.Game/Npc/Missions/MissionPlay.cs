@@ -28,7 +28,6 @@ public sealed partial class MissionPlay : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>Whether a mission is played.</summary>
     public bool IsOn => _mission is not null;
 
     /// <summary>The next creep to catch; null while no mission is played.</summary>

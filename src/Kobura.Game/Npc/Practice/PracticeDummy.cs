@@ -70,7 +70,6 @@ public sealed class PracticeDummy : Component
     /// <summary>Whether the dummy is being pulled or pushed.</summary>
     public bool IsMoved => _secondsHere > Settles && Body["Hips"] is { } hips && (hips.Velocity with { Y = 0f }).LengthSquared() > Slowest * Slowest;
 
-    /// <summary>Moves the dummy to another place at once.</summary>
     public void Bring(Vector3 to)
     {
         var way = to - Middle;

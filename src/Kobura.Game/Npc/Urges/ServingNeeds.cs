@@ -224,7 +224,7 @@ internal static class ServingNeeds
         }
     }
 
-    /// <summary>Carries litter to the next bin or wipes it up. The owner is accused if that hasn't happened yet.</summary>
+    /// <summary>Picks litter up and carries it to the next bin, or wipes it up. The owner is accused if that hasn't happened yet.</summary>
     public static IEnumerable<Wait> TidyUp(Mind mind, Litter litter)
     {
         yield return Wait.Run(mind.WalkTo(litter.Transform.Position));

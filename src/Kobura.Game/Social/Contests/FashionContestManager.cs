@@ -145,7 +145,6 @@ public sealed partial class FashionContestManager : SideMenu
         });
     }
 
-    /// <summary>Loads a row of looks.</summary>
     private void LoadRow(ListedContest contest, int row, Action<ContestRow> done)
     {
         int turn = ++_turn;

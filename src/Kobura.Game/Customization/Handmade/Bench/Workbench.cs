@@ -96,7 +96,6 @@ public sealed class Workbench : WorldSystem
         _draft.Value = IsUnkept ? Thing.ToJson() : null;
     }
 
-    /// <summary>Replaces the thing on the bench.</summary>
     /// <param name="name">Name of its file; empty for a new thing.</param>
     public void Lay(HandmadeThing thing, string name = "")
     {
