@@ -15,7 +15,6 @@ public sealed class BuilderMemory : WorldSystem
     /// <summary>The department and group of the catalogue that the player opened last; empty for none.</summary>
     public (string Department, string Group) Place { get; set; }
 
-    /// <summary>Colours that the player has stored.</summary>
     public Color?[] Colors { get; } = new Color?[3];
 
     /// <summary>The kind of cube in hand; 0 removes cubes.</summary>

@@ -19,7 +19,6 @@ internal static class PartsGallery
         }
     }
 
-    /// <summary>All kinds of cubes, from the front.</summary>
     [Template("gallery-cubes")]
     public static void Cubes(SceneObject it)
     {

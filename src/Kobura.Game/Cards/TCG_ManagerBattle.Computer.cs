@@ -53,7 +53,7 @@ public sealed partial class TCG_ManagerBattle
         {
             GameOverStatus.PLAYER_WON => "<color=green>Congratulations, you won!</color>",
             GameOverStatus.AI_WON => "<color=red>Game Over you Lost</color>",
-            _ => "It's a draw. PvP has ended",
+            _ => "It's a draw. The battle has ended",
         });
         TCG_ManagerBattleReward.Instance.showParentManager(winner);
     }

@@ -88,7 +88,6 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
         TCG_Manager.Instance.OnClick_MenuBattle();
     }
 
-    /// <summary>Starts another battle at once.</summary>
     internal void PlayAgain()
     {
         Clear();

@@ -3,7 +3,6 @@ using Kobura.Engine;
 namespace Kobura.Game.Economy;
 
 /// <summary>Something that players earn and spend. Each currency has one icon everywhere.</summary>
-/// <param name="Icon">Icon in the theme.</param>
 /// <param name="Use">A short explanation, shown as a tip wherever the balance appears.</param>
 public sealed record Currency(string Icon, string Use)
 {

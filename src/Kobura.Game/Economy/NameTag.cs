@@ -6,10 +6,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Economy;
 
 /// <summary>A player's name above the avatar and in chats, with sign, clan and three colours.</summary>
-/// <param name="Name">Name of the player.</param>
 /// <param name="Clan">Short name of the clan; empty for none.</param>
 /// <param name="Sign">Icon of the sign; empty for none.</param>
-/// <param name="Colors">Colours of sign, clan and name.</param>
 public sealed record NameTag(string Name, string Clan, string Sign, NameColors Colors)
 {
     /// <summary>The tag of the player at this machine.</summary>

@@ -105,9 +105,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         string Said(string name) => World.Interface.Language?.Invoke(name) ?? name;
     }
 
-    /// <summary>
-    /// Name of the nearest object or person that solves a quest, or of the furniture with the key that it needs. Empty if there is none.
-    /// </summary>
+    /// <summary>Name of the nearest object or person that solves a quest, or of the furniture with the key that it needs. Empty if there is none.</summary>
     public string TargetOf(string quest)
     {
         if (NeedsKey(quest, out var locked))
@@ -141,7 +139,6 @@ public sealed class InitStuffForStoryModeQVR : Component
 
         IEnumerable<Wait> Steps()
         {
-            // Waits until the player has finished reading, talking or searching.
             yield return Wait.Until(() => Avatar.Own(World) is not null && !DialogueManager.Instance.IsConversationActive && World.Interface.Screen<SelectionManagerQVR>() is null);
             if (number == _placed)
             {
@@ -163,7 +160,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     }
 
-    /// <summary>Requests the day regularly, so that changes by the server's owner soon appear.</summary>
+    /// <summary>Asks regularly for a newer version of the day, so that changes by the server's owner soon appear.</summary>
     private IEnumerable<Wait> Watch()
     {
         while (true)
@@ -195,7 +192,7 @@ public sealed class InitStuffForStoryModeQVR : Component
             });
     }
 
-    /// <summary>Prepares the player as soon as her avatar exists: dresses her, and lets the pig follow her.</summary>
+    /// <summary>Prepares the player as soon as her avatar exists: dresses her, and brings the pig.</summary>
     private IEnumerable<Wait> Settle()
     {
         yield return Wait.Until(static () => Avatar.Own(GameState.World) is not null);
@@ -238,7 +235,6 @@ public sealed class InitStuffForStoryModeQVR : Component
 
     private void EndTelling() => Telling = "";
 
-    /// <summary>Shows and hides objects that exist only before or after a quest is solved.</summary>
     private void ShowTimely()
     {
         foreach (var (record, it) in _timely.Where(static t => !t.It.IsDestroyed))
@@ -311,7 +307,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     }
 
-    /// <summary>Furniture that today's story doesn't use stays at its last place.</summary>
+    /// <summary>Places furniture of other days, where today's story has none.</summary>
     private IEnumerable<SceneObject> LeaveFurniture(QVRJSONStoryModeItems document)
     {
         _resting.ForEach(static r => r.Destroy());

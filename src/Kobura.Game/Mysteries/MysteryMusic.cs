@@ -4,8 +4,8 @@ using Kobura.Stage.Audio;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// The music of a day: first its song, and then only quiet background sounds. A clue first silences the music for a moment, and
-/// then a short melody in a minor key plays. Afterwards the song begins again. The melody is different when the whole case is solved.
+/// The music of a day: first its song, and then only quiet background sounds. After a clue
+/// and after the solved case it stops for a short melody, and then the song begins again.
 /// </summary>
 public sealed class MysteryMusic : Component
 {

@@ -9,8 +9,7 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// Lets the player search a piece of furniture: open its doors and drawers, take things into her hands, turn and examine them,
-/// and keep some of them.
+/// Lets the player search a piece of furniture: open its doors and drawers, take things into her hands, turn and examine them, and keep some of them.
 /// </summary>
 [Screen("story-furniture")]
 public sealed partial class SelectionManagerQVR : Screen
@@ -61,7 +60,6 @@ public sealed partial class SelectionManagerQVR : Screen
     private bool _hasClosed;
     private HudMode _mode;
 
-    /// <summary>The furniture that the player searches.</summary>
     public QVRStoryModeItemHoldings Furniture { get; set; } = null!;
 
     private static MysteryBook Book => MysteryBook.Instance;
@@ -183,7 +181,6 @@ public sealed partial class SelectionManagerQVR : Screen
         Engagements.Own?.End(Searching);
     }
 
-    /// <summary>Puts the thing in hand back first, and then leaves the furniture.</summary>
     protected override void OnBack()
     {
         if (_held is null)
@@ -263,7 +260,7 @@ public sealed partial class SelectionManagerQVR : Screen
         Show();
     }
 
-    /// <summary>Places the camera in front of the furniture and a little above, past any person there.</summary>
+    /// <summary>Places the camera in front of the furniture and a little above.</summary>
     private void LookAtFurniture()
     {
         var it = Furniture.Transform;
@@ -290,7 +287,7 @@ public sealed partial class SelectionManagerQVR : Screen
         HidePeople(it.Point(new(0f, 0f, 1f)));
     }
 
-    /// <summary>Hides people who stand in front of the furniture.</summary>
+    /// <summary>Hides the player, and people who stand in front of the furniture.</summary>
     private void HidePeople(Vector3 before)
     {
         var people = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN)
@@ -333,7 +330,6 @@ public sealed partial class SelectionManagerQVR : Screen
         _hand.Hold(foot with { Y = all.Min.Y + (isThin ? Grip : 0f) }, isThin);
     }
 
-    /// <summary>Puts the thing in hand back to its place.</summary>
     private void PutBack()
     {
         if (_held is null)

@@ -44,7 +44,7 @@ public sealed partial class SpeechBubbles : Screen
     private readonly List<(SceneObject Who, Widget Bubble, double Begins, double Ends)> _all = [];
     private readonly List<Rect> _taken = [];
 
-    // Areas that bubbles must not cover: cards, buttons, notices.
+    // Areas that a bubble must not cover, such as cards, buttons and notices.
     private readonly List<Rect> _fixed = [];
 
     public override ScreenKind Kind => ScreenKind.Hud;
@@ -146,7 +146,7 @@ public sealed partial class SpeechBubbles : Screen
         }
     }
 
-    /// <summary>Keeps the whole bubble inside the window if the speaker's head is at its edge.</summary>
+    /// <summary>The place of a bubble that keeps it inside the window and off fixed areas.</summary>
     private Vector2 InView(Widget bubble)
     {
         var (room, size) = (Interface.Size, bubble.Area.Size);
@@ -220,7 +220,7 @@ public sealed partial class SpeechBubbles : Screen
         _all.Add((who, bubble, now, now + Math.Max(Shortest, Reading + (letters * PerLetter))));
     }
 
-    /// <summary>Whether a person is near and not behind a wall.</summary>
+    /// <summary>Whether a person is near and visible from the camera.</summary>
     private bool IsHeard(Camera view, SceneObject who) =>
         Vector3.Distance(view.Transform.Position, who.Transform.Position) < Earshot * 1.5f
         && view.Object.Get<ClearView>()?.Hides(who) != true && !Disguise.Conceals(who)

@@ -136,7 +136,6 @@ public sealed class Horse : Ride
         }
     }
 
-    /// <summary>Keeps the horse's back above deep water.</summary>
     private void KeepAfloat(float seconds)
     {
         _leaps -= seconds;

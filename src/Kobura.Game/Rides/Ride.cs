@@ -14,7 +14,6 @@ namespace Kobura.Game.Rides;
 /// </summary>
 public abstract class Ride : Carrier, ISteered
 {
-    /// <summary>The tag of all rides.</summary>
     public const string Tag = "AI/Animal";
 
     // Seconds in which a ride can stop, and metres that it keeps from people.
@@ -61,7 +60,6 @@ public abstract class Ride : Carrier, ISteered
 
     public SceneObject? Driver => Saddles[0].Seat.Sitter;
 
-    /// <summary>Whether a person has already sat in the front seat.</summary>
     internal bool HasBeenRidden { get; private set; }
 
     /// <summary>The driver, or the caller if there is no driver.</summary>
@@ -70,7 +68,7 @@ public abstract class Ride : Carrier, ISteered
     /// <summary>Numbers in the room of the avatars that are invited to a seat.</summary>
     internal HashSet<int> Guests { get; } = [];
 
-    /// <summary>Whether the ride is hidden. Its riders and its shadow stay visible.</summary>
+    /// <summary>Whether the ride is hidden. Its shadow stays visible.</summary>
     internal bool IsHidden
     {
         get => _hidden.Count > 0;
@@ -101,7 +99,6 @@ public abstract class Ride : Carrier, ISteered
     /// <summary>Whether this game moves the ride.</summary>
     public bool IsMine => View is { } view ? view.IsMine : Driver is not { } driver || driver.Get<Avatar>() is not { IsOwn: false };
 
-    /// <summary>Whether the ride can cross water.</summary>
     protected virtual bool CrossesWater => false;
 
     /// <summary>The speed in metres a second.</summary>
@@ -272,7 +269,7 @@ public abstract class Ride : Carrier, ISteered
         return wish;
     }
 
-    /// <summary>Whether obstacles on both sides leave no way round.</summary>
+    /// <summary>Whether obstacles stand close to the ride on both sides.</summary>
     protected bool IsBetweenPosts
     {
         get

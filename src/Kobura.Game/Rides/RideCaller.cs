@@ -33,7 +33,6 @@ public sealed class RideCaller : AvatarPart
 
     private readonly Dictionary<bool, SceneObject> _called = [];
 
-    /// <summary>Rows for everything that the player can call, with a choice of colours.</summary>
     public IReadOnlyList<ActionRow> Rows() =>
     [
         .. RideKind.All.Select(kind => kind.Coats.Count() == 1

@@ -25,7 +25,7 @@ public sealed class Rider : AvatarPart, IInHands
     // Metres above the ground up to which the avatar steps down instead of floating.
     private const float StepDown = 1.6f;
 
-    // Least height (Y) of the ride's up direction. The passengers of an overturned ride get off.
+    // Cosine of the steepest tilt of a ride. Beyond it the passengers get off.
     private const float Steepest = 0.7f;
 
     internal static readonly Engagement Kind =
@@ -41,10 +41,8 @@ public sealed class Rider : AvatarPart, IInHands
     /// <summary>The avatar's seat; null while the avatar doesn't ride.</summary>
     public Saddle? Saddle { get; private set; }
 
-    /// <summary>The carrier of the avatar; null for none.</summary>
     public Carrier? Carrier => Saddle is { IsDestroyed: false } saddle ? saddle.Carrier : null;
 
-    /// <summary>The ride that the avatar steers; null for none.</summary>
     public Ride? Steers => Saddle is { Number: 0 } ? Carrier as Ride : null;
 
     int IInHands.Rank => Saddle is null ? 0 : 30;

@@ -40,11 +40,15 @@ public sealed class Stable : Component
     {
         Object.Tag = Tag;
         Object.Add<SphereCollider>(static c => (c.Center, c.Radius, c.IsTrigger) = (new Vector3(0f, 0.8f, 0.6f), 1.6f, true));
-        Object.Add<TriggerZone>(z => (z.Entered, z.Left) = (_ => _offer = StartRoutine(Offer()), _ =>
+        Object.Add<TriggerZone>(z =>
         {
-            _offer?.Stop();
-            ActionMenu.Instance.CloseList();
-        }));
+            z.Entered = _ => _offer = StartRoutine(Offer());
+            z.Left = _ =>
+            {
+                _offer?.Stop();
+                ActionMenu.Instance.CloseList();
+            };
+        });
     }
 
     /// <summary>Opens the menu, but not for players who pass by, play a game or walk up to a horse that stands here.</summary>
@@ -63,7 +67,6 @@ public sealed class Stable : Component
         Avatar.Own(stable.World)?.Object.Get<RideCaller>()?.Called(isPushed: false)?.Get<Ride>() is { Driver: null, HasBeenRidden: false } ride
         && Vector3.Distance(ride.Transform.Position, stable.Transform.Position) < CalledWithin ? ride : null;
 
-    /// <summary>The nearest free ride beside the player; null if there is none.</summary>
     private static Ride? Standing(World world) =>
         Avatar.Own(world)?.Transform.Position is { } player
             ? world.All<Ride>().Where(r => RidingAlong.IsFree(r) && Vector3.Distance(r.Transform.Position, player) < RidingAlong.Reach)

@@ -15,14 +15,14 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Social;
 
 /// <summary>
-/// The room's chat. The latest lines lie over the map for a while; the opened chat has a field to write in. Without a room, the player talks to the
-/// whole school.
+/// The room's chat. The latest lines lie over the map for a while; the opened chat
+/// has a field to write in. Without a room, the player talks to the whole school.
 /// </summary>
 [PartOf(Home.Map)]
 [Screen("room-chat")]
 public sealed partial class CanvasChatManager : Screen
 {
-    /// <summary>Numbers of lines: kept in the chat, shown over the map, and waiting for the room's rate limit.</summary>
+    /// <summary>Most lines: kept in the chat, shown over the map, and waiting for the room's rate limit.</summary>
     private const int MostLines = 60, MostFloating = 5, MostSoon = 3;
 
     /// <summary>Seconds that a line lies over the map, and seconds of its fading at the end.</summary>
@@ -49,7 +49,6 @@ public sealed partial class CanvasChatManager : Screen
 
     private static bool IsInRoom => GameState.World.Room is not null;
 
-    /// <summary>Adds a line that a player in the room has said.</summary>
     internal void Hear(Doer by, string text, string color)
     {
         var (account, name) = by.Player is { } player ? (player.Account, player.Name) : (0L, AllStaticMemberVariable.MP_PLAYERS_USER_NAME);
@@ -82,7 +81,6 @@ public sealed partial class CanvasChatManager : Screen
         }
     }
 
-    /// <summary>Drops the lines of a player who is hidden now.</summary>
     private void ForgetHidden(RoomPlayer player)
     {
         if (player.IsHidden)
@@ -168,9 +166,7 @@ public sealed partial class CanvasChatManager : Screen
         }
     }
 
-    /// <summary>
-    /// Keeps the focus in the field after a click beside the buttons. Escape and a click into the map take it away, which closes the chat.
-    /// </summary>
+    /// <summary>Keeps the focus in the field after a click beside the buttons. Escape and a click into the map take it away, which closes the chat.</summary>
     private void KeepFocus()
     {
         bool wasClicked = _isClicked;

@@ -55,7 +55,7 @@ public sealed record KeyItem
 
     public Script Action { get; }
 
-    /// <summary>Whether the table gives the thing's position.</summary>
+    /// <summary>Whether a table gives the thing's position.</summary>
     public bool IsPlaced { get; private init; }
 
     public Vector3 At { get; private init; }

@@ -52,7 +52,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
             ?? PhotoSpot.All.FirstOrDefault(s => s.ObjectName == target)?.Scene
             ?? PlacePlans.Scenes.FirstOrDefault(s => PlacePlans.Of(s).Doors.Any(d => d.Key == target) || PlacePlans.Of(s).Spots.Any(p => p.Name == target));
 
-    /// <summary>The target of a hint, or the first thing on the way there. Of many things, the nearest counts.</summary>
+    /// <summary>The target of a hint, or the first thing on the way there.</summary>
     public SceneObject? Toward(QuestHint hint)
     {
         var scripts = DialogueManager.Instance.Lua.Scripts;
@@ -64,7 +64,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
                 && i.IsWanted(scripts) && (i.Conversation.Length > 0 || i.Label(scripts).Length > 0))
                 .Select(static i => i.Name);
 
-        // At school the things come one after the other. Otherwise the flag would jump between floors.
+        // In a single map the things come one after the other. If the nearest counted, the flag would jump between floors.
         return Toward((Tale.Now.IsWide ? many.MinBy(DistanceTo) : many.FirstOrDefault()) ?? hint.Target);
     }
 

@@ -11,7 +11,6 @@ public interface IEditable
     /// <summary>The patterns that can be laid on it.</summary>
     IReadOnlyList<Pattern> Patterns => [];
 
-    /// <summary>Whether the thing is still there.</summary>
     bool Exists { get; }
 
     /// <summary>The point around which the handles are drawn.</summary>

@@ -6,9 +6,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A land of cubes that comes with the game: an empty one, hills, or one with buildings.</summary>
-/// <param name="Title">Name that players read.</param>
-/// <param name="Draw">Puts up the cubes.</param>
+/// <summary>A land of cubes that comes with the game.</summary>
 internal sealed record ReadyLand(string Title, Action<CubeGrid> Draw)
 {
     /// <summary>Cubes along each side of a ready land.</summary>

@@ -87,7 +87,7 @@ internal static class PatternPainter
         return Color.Lerp(c[i % c.Count], c[(i + 1) % c.Count], step - i);
     }
 
-    /// <summary>Repeats a figure in rows. Every other row is shifted by half a step.</summary>
+    /// <summary>Repeats a figure in rows. If their number is even, every other row is shifted by half a step.</summary>
     private static Func<float, float, Color> Motif(int n, IReadOnlyList<Color> c, Func<Vector2, int> figure) => (x, y) =>
     {
         int row = (int)(y * n);
@@ -126,7 +126,6 @@ internal static class PatternPainter
 
     private static Color Scales(float x, float y, int n, IReadOnlyList<Color> c)
     {
-        // The lower rows lie over the upper ones.
         float row = y * n;
         for (int k = 0; k < 2; k++)
         {
@@ -144,7 +143,7 @@ internal static class PatternPainter
 
     private static int Whole(float x, int row) => ((int)MathF.Floor(x) * 5) + ((row + 20) * 3);
 
-    /// <summary>Stones in rows with joints between them. Each row is shifted against the one before.</summary>
+    /// <summary>Stones in rows with joints between them.</summary>
     private static Color Rows(float x, float y, int rows, int columns, float joint, float aside, IReadOnlyList<Color> c)
     {
         int row = (int)(y * rows);

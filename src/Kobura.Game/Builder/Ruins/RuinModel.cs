@@ -13,7 +13,6 @@ internal static class RuinModel
     private const float Gate = 1.5f;
     private const float Row = 0.42f;
 
-    /// <param name="m">Model that gets the piece.</param>
     /// <param name="open">Whether the way continues at the top, right, bottom and left.</param>
     public static void Draw(Model m, IReadOnlyList<bool> open)
     {
@@ -85,8 +84,10 @@ internal static class RuinModel
 
     private static void Arch(Model m, Vector3 foot, Vector3 along)
     {
-        // Stones in the arch; then height and width of its posts in metres.
+        // Stones in the arch.
         const int Stones = 9;
+
+        // Height and width of the arch's posts in metres.
         const float Foot = 1.5f, Wide = 0.42f;
         var across = Vector3.Cross(along, Vector3.UnitY) * Thick;
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])

@@ -9,7 +9,7 @@ namespace Kobura.Game.Builder;
 
 public sealed partial class BuilderScreen
 {
-    // In units of the interface: distance of the panels from the window's edge, and width of the large one.
+    // In units of the interface: distance of the panels from the window's edge, and width of the side panel.
     private const float Edge = 16f, PanelWidth = 250f;
 
     private readonly Tabs _tabs = new();

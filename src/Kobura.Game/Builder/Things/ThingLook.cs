@@ -4,7 +4,6 @@ using Kobura.Engine;
 namespace Kobura.Game.Builder;
 
 /// <summary>How placed things in a room reflect light. People and their clothes don't change.</summary>
-/// <param name="Text">Name that players read.</param>
 public sealed record ThingLook(string Text, Action<Material> Change)
 {
     /// <summary>Rooms and saved games store the index in this list, so the order must not change.</summary>

@@ -36,7 +36,6 @@ public sealed class ArenaField : Component
         }
     }
 
-    /// <param name="place">Place of a person.</param>
     public bool Contains(Vector3 place)
     {
         var from = Vector3.Transform(place - Transform.Position, Quaternion.Inverse(Transform.Rotation));

@@ -4,7 +4,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Hands out the blasters of the paint range.</summary>
 [Screen("blaster-picker")]
 public sealed partial class BlasterPicker : Screen
 {

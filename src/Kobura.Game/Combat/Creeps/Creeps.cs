@@ -23,7 +23,7 @@ public static class Creeps
         "creeps", static world => world.Live<Creep>().Count is > 0 and var left ? new("paw", "Creeps left", left.ToString(CultureInfo.CurrentCulture)) : null,
         TellWhere);
 
-    /// <summary>Releases the creeps of the river when a person walks past.</summary>
+    /// <summary>Releases the creeps by the river.</summary>
     public static void LetOutFew(World world) => LetOut(world, "Waypoints_CreepExtra", ByTheRiver);
 
     [MenuRows("UTIL_LVL2_FIGHT", "V1", Order = 3)]

@@ -7,7 +7,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Shows the player's life beside the clock while it is at risk. A click opens a card with all details.</summary>
+/// <summary>Shows the player's life beside the clock, unless it is full and no special paint is loaded. A click opens a card with all details.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class LifeHud : Component
 {
@@ -26,7 +26,8 @@ public sealed class LifeHud : Component
         {
             hud._isOpen = !hud._isOpen;
         }
-    }) { HasDoor = true };
+    })
+    { HasDoor = true };
 
     /// <summary>The button in the pause menu, as the heart beside the clock is hidden at full life.</summary>
     [Listed(Order = 30)]

@@ -41,7 +41,6 @@ public static class PartObjects
         return it;
     }
 
-    /// <summary>Updates a part's object.</summary>
     public static void Show(HandmadeThing.Part part, SceneObject it, Color? dye = null, bool isJoined = false)
     {
         (it.Transform.LocalPosition, it.Transform.LocalRotation, it.Transform.LocalScale) = (part.pos.ToVector(), Angles.ToRotation(part.rot.ToVector()), part.scale.ToVector());

@@ -114,7 +114,6 @@ public sealed class Paintings : WorldSystem
 
     public static void Delete(string name) => GameState.Storage.Delete(PathOf(name));
 
-    /// <summary>Scales a picture to the size for its part.</summary>
     public static Picture Fit(Picture picture, PaintedPart part) =>
         (picture.Width, picture.Height) == (part.Width, part.Height) ? picture : PictureFiles.Resize(picture, part.Width, part.Height);
 

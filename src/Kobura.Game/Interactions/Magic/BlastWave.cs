@@ -21,7 +21,7 @@ public sealed class BlastWave : Component
 
     private float Radius => Transform.WorldScale.X;
 
-    /// <summary>Starts a ball at a person's feet. A power of 100 gives a size of one metre.</summary>
+    /// <summary>Starts a ball at a person's feet. A power of 100 gives a diameter of one metre.</summary>
     public static void Roll(SceneObject caster, Vector3 from, Vector3 way, int power)
     {
         power = Math.Clamp(power, 10, 1000);
@@ -37,7 +37,6 @@ public sealed class BlastWave : Component
 
     protected override void OnStart()
     {
-        // People don't stop the ball, which takes them along.
         var physics = World.Get<PhysicsWorld>();
         foreach (var person in World.Live<CharacterBody>())
         {

@@ -21,7 +21,6 @@ internal static class PairGallery
     [Template("gallery-pairs-sizes")]
     public static void BuildSizes(SceneObject it) => Build(it, 60f, 0.7f);
 
-    /// <summary>Hugs of all sizes, each from the side and from behind.</summary>
     [Template("gallery-hugs")]
     public static void BuildHugs(SceneObject it)
     {
@@ -36,7 +35,6 @@ internal static class PairGallery
         }
     }
 
-    /// <summary>Players carried on the back by people of the same height, smaller and taller ones, from three sides.</summary>
     [Template("gallery-pairs-on-back")]
     public static void BuildOnBack(SceneObject it)
     {

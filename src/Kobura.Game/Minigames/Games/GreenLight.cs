@@ -94,7 +94,6 @@ public sealed class GreenLight : GameRound
     /// <summary>The gaps in the hedges in their order, relative to the middle of the ground.</summary>
     public static IEnumerable<Vector3> Gates => Enumerable.Range(0, Hedges).Select(Gate);
 
-    /// <summary>The owl's present action.</summary>
     internal OwlMood Mood => _now < 0 ? OwlMood.TurnsBack : _plan[_now].Mood;
 
     protected override void Build()
@@ -190,7 +189,6 @@ public sealed class GreenLight : GameRound
         float length = MathF.Max(wide, deep);
         for (int i = 0; i < length * 1.6f; i++)
         {
-            // A round top, and blossoms here and there.
             float along = (i / 1.6f) + 0.3f - (length / 2f);
             var top = at + (wide > deep ? new Vector3(along, High, 0f) : new Vector3(0f, High, along));
             m.Paint(Palette.Leaf.Vary(i, 0.08f)).Ball(top, new Vector3(0.36f, 0.14f, 0.3f), 1);
@@ -198,6 +196,6 @@ public sealed class GreenLight : GameRound
         }
     }
 
-    /// <summary>Draws the length of a pause: one to three seconds.</summary>
+    /// <summary>Draws the length of a pause in seconds.</summary>
     private float Pause() => !Dice.Next() ? 1f : Dice.Next() ? 3f : 2f;
 }

@@ -34,7 +34,6 @@ internal sealed record RoomPlan
     /// <summary>Activities that the host forbids. Flying and blasts are forbidden together.</summary>
     public Customs Forbids { get; init; }
 
-    /// <summary>Whether names are shown above the players' heads.</summary>
     public bool ShowsNames { get; init; } = true;
 
     public bool IsForVerified { get; init; }
@@ -63,7 +62,6 @@ internal sealed record RoomPlan
         IsForVerified = properties.GetValueOrDefault(RoomKeys.VerifiedOnly) is true || RoomKeys.PaintRange.Equals(properties.GetValueOrDefault(RoomKeys.Map)),
         Play = properties.GetValueOrDefault(RoomKeys.Play) is int play ? RoomPlay.All.ElementAtOrDefault(play) : null,
 
-        // The value is limited to valid difficulties, because every player in the lobby reads it.
         Difficulty = properties.GetValueOrDefault(DifficultyKey) is int difficulty ? Math.Clamp(difficulty, 0, SmallAvatars.Islands.HighestDifficulty) : null,
         Look = properties.GetValueOrDefault(RoomKeys.Look) as int? ?? 5,
         KnocksLoose = properties.GetValueOrDefault(RoomKeys.Loose) is true,

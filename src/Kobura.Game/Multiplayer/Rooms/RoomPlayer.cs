@@ -3,7 +3,6 @@ using Kobura.Protocol.Social;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
-/// <summary>A player in the room.</summary>
 public sealed class RoomPlayer
 {
     internal RoomPlayer(PlayerRow row) =>

@@ -7,8 +7,8 @@ using static Kobura.Game.Mysteries.AllStaticQVR.CONST;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// Furniture with movable doors and drawers, in which the story hides things. All pieces stand with their back to a wall and face forward.
-/// The story's texts refer to the parts and places by their order here.
+/// Furniture with movable doors and drawers, in which the story hides things. All pieces stand with their
+/// back to a wall and face forward. The story's texts refer to the parts and places by their order here.
 /// </summary>
 internal static class StoryFurniture
 {

@@ -11,7 +11,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Shows a staged scene behind the start menu, with some people of the story who are busy on the square.</summary>
+/// <summary>Shows a staged scene with people of the story behind the start menu.</summary>
 public sealed class QVR_MovieLikeScene : Component
 {
     // Number of the movement that begins after a walk, in the server's files.
@@ -170,7 +170,7 @@ public sealed class QVR_MovieLikeScene : Component
                     yield break;
                 }
 
-                // People who sit stay seated.
+                // Movements of the whole body, such as sitting down, aren't repeated.
                 if (isNew || QVR_AnimatorManager.MyAnimators[flow.animationCustomFlows].Layer != PersonController.Body)
                 {
                     QVR_AnimatorManager.Play(animator, flow.animationCustomFlows, flow.AnimSpeed);
@@ -199,7 +199,7 @@ public sealed class QVR_MovieLikeScene : Component
         }
     }
 
-    /// <summary>Keeps the person in a pose. Only the eyes and the head move.</summary>
+    /// <summary>Keeps the person in a pose.</summary>
     private static void Keep(Animator animator, KeptPose pose)
     {
         var clip = new Clip("Pose", loops: true) { Length = 1f };

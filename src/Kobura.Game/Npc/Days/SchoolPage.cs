@@ -13,10 +13,8 @@ public sealed class SchoolPage : SettingsPage
 
     private const int FewestStudents = 5;
 
-    /// <summary>Most phases that a day can have.</summary>
     private const int MostPhases = 10;
 
-    // The selectable phases. The end of a mission isn't one of them.
     private static readonly DayPhase[] Choices = [.. Enum.GetValues<DayPhase>().Where(static p => p != DayPhase.MISSION_OVER)];
 
     private readonly Label _tells = new("");

@@ -70,7 +70,7 @@ public sealed class PassedBall : Component
         _ball.Transform.Rotation = Angles.ToRotation(_time * 200f, _to * 90f, 0f);
     }
 
-    /// <summary>Passes the ball to the next person. Both look at each other.</summary>
+    /// <summary>Passes the ball to the next person, who turns to the last one.</summary>
     private void Pass()
     {
         var there = _group.There;

@@ -152,7 +152,7 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Ends a person's movements of a conversation, unless the person is already in the next one.</summary>
+    /// <summary>Ends a person's movements of a conversation, unless another activity has begun.</summary>
     private static void StopTalking(Mind one)
     {
         if (!one.IsDestroyed && one.Object.Get<Animator>() is { } animator && (animator.StateName() == "listen" || Speeches.Contains(animator.StateName()))

@@ -65,13 +65,11 @@ public sealed class PracticeDummy : Component
 
     public RagDoll Body => Object.Get<RagDoll>()!;
 
-    /// <summary>Position of the dummy's middle.</summary>
     public Vector3 Middle => Body["Hips"]?.Middle ?? Transform.Position;
 
     /// <summary>Whether the dummy is being pulled or pushed.</summary>
     public bool IsMoved => _secondsHere > Settles && Body["Hips"] is { } hips && (hips.Velocity with { Y = 0f }).LengthSquared() > Slowest * Slowest;
 
-    /// <summary>Moves the dummy to another place at once.</summary>
     public void Bring(Vector3 to)
     {
         var way = to - Middle;
@@ -118,7 +116,7 @@ public sealed class PracticeDummy : Component
         Body.IsOn = _secondsAtRest < Freezes || !SaveGame.Instance.newJSON.jsonConfig.freezesDummies;
     }
 
-    /// <summary>Moves the dummy to a free place between people. It is as large as a player.</summary>
+    /// <summary>Moves a dummy that lies on a person to a free place beside them.</summary>
     private void MakeRoom()
     {
         var middle = Middle;

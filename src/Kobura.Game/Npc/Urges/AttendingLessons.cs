@@ -5,7 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Sends students to their lessons when the bell rings: to a desk of their class, or to the gym, where they exercise in time.</summary>
+/// <summary>Sends students to their lessons: to a desk, or to the place of sport, where they move in time.</summary>
 internal static class AttendingLessons
 {
     /// <summary>Seconds between two movements that the whole class makes.</summary>

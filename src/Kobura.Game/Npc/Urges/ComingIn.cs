@@ -5,7 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students stop at the school's entrance, greet and go on, unless they are in a hurry.</summary>
+/// <summary>Students who enter the school stop at the entrance and greet.</summary>
 internal static class ComingIn
 {
     /// <summary>Metres around the door within which students greet.</summary>

@@ -49,7 +49,7 @@ public static class FallingOver
             Extra = static who => $"{TranslationManager.Instance.Say(IdentityCard.Called(who.Name))} · {TranslationManager.Instance.Say("is dizzy")}",
         };
 
-    /// <summary>Lets the other students drink. Otherwise many would fall over on a warm day.</summary>
+    /// <summary>Lets everybody drink. Otherwise many would fall over on a warm day.</summary>
     private static void RemindOthers(Mind mind)
     {
         foreach (var needs in mind.World.All<Needs>())

@@ -9,8 +9,7 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// A student who finds a fallen one is frightened and runs for help. The helper lifts the fallen student up or carries them to the infirmary.
-/// A player nearby is asked first, then a teacher of the class.
+/// Students and teachers help a fallen student up or carry them to the infirmary. Students first run for another helper, preferably a teacher.
 /// </summary>
 public static class FetchingHelp
 {

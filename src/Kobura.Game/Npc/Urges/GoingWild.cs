@@ -70,7 +70,7 @@ internal static class GoingWild
         }
     }
 
-    /// <summary>Lowers everybody else's needs, because the attack is a warning. Otherwise half a class would attack at the same time.</summary>
+    /// <summary>Lowers everybody else's needs. Otherwise half a class would attack at the same time.</summary>
     private static void CalmOthers(Mind mind)
     {
         foreach (var needs in mind.World.All<Needs>().Where(n => n.Object != mind.Object))

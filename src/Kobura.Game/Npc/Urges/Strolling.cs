@@ -74,8 +74,8 @@ internal static class Strolling
                 && world.IsInSight(a.Transform.Position + Eyes, place + Eyes))));
 
     /// <summary>
-    /// Chooses a place, usually the person's favourite one, otherwise one nearby. A person needed by a quest always returns to the expected place
-    /// and waits there.
+    /// Chooses a place: usually the favourite one, and before school mostly the yard.
+    /// A person to whom the player's quest leads stays where the player can find them.
     /// </summary>
     private static Vector3 SomePlace(Mind mind)
     {

@@ -26,7 +26,6 @@ internal sealed class NeedBars : Widget, INeedView
     public static Color ColorOf(int need) =>
         Color.FromHex(need switch { <= 25 => "#58B368", <= 40 => "#9CCB5B", <= 60 => "#E0C341", <= 75 => "#F0A93B", <= 90 => "#EE7A3A", _ => "#DB3F4E" });
 
-    /// <summary>Updates the bars.</summary>
     public void Show()
     {
         Tip = string.Join("\n", Needs.Shown.Select(n => $"{TranslationManager.Instance.Say(Needs.NameOf(n))}: {_needs[n]}"));

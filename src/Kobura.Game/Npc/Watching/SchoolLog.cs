@@ -31,7 +31,6 @@ public sealed class SchoolLog : Component
 
     internal void Add(string who, string text)
     {
-        // Recent news isn't repeated.
         if (_lines.Take(Apart).Any(l => l.Text == text))
         {
             return;

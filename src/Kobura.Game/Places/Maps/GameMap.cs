@@ -28,7 +28,7 @@ internal sealed class GameMap : IMapRecipe
     /// <summary>The objects on the land, in areas that are modelled in parallel.</summary>
     public required IReadOnlyList<Area> Areas { get; init; }
 
-    /// <summary>Ready-made parts of the map. <see cref="Land"/> needs their levels.</summary>
+    /// <summary>Ready-made parts of the map. Add the <see cref="PlacedPart.Level"/> of each to the land, so that the ground there is flat.</summary>
     public IReadOnlyList<PlacedPart> Parts { get; init; } = [];
 
     /// <summary>Further places for people: name, kind and position, with the height above land or sea.</summary>

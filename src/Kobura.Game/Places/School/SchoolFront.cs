@@ -12,7 +12,9 @@ internal static class SchoolFront
     private static readonly (float X, string Text, Color Color)[] Banners =
         [(-15.25f, "CHOIR GOLD", Palette.Coral), (-Middle, "SPRING FAIR", Palette.Teal), (Middle, "TENNIS FINALS", Palette.Navy), (15.25f, "READ A BOOK", Palette.Mustard)];
 
-    /// <summary>Pictures in windows: the floor, the window's middle along the front, and the kind of picture.</summary>
+    /// <summary>
+    /// Decorations in windows: the floor, the window's middle along the front, and the kind: paper flowers (0), pennants (1) or flower pots (2).
+    /// </summary>
     private static readonly (int Floor, float X, int Kind)[] Windows =
         [(1, -19.4f, 0), (1, -11.1f, 1), (2, -22f, 2), (2, -8.5f, 0), (1, 11.1f, 2), (2, 13.7f, 1), (2, 19.4f, 0), (0, -19.4f, 1), (0, 16.8f, 2)];
 
@@ -29,7 +31,7 @@ internal static class SchoolFront
         Door(m);
         foreach (var (floor, x, kind) in Windows)
         {
-            Taped(m, new Vector3(-x, (floor * Storey) + 1.1f, 0.06f), kind);
+            Decoration(m, new Vector3(-x, (floor * Storey) + 1.1f, 0.06f), kind);
         }
 
         return new Model().Put(m, new Vector3(0f, 0f, South), 180f);
@@ -78,7 +80,7 @@ internal static class SchoolFront
         m.Paint(Palette.Coral).Ball(new Vector3(-4.55f, 0.18f, 0.4f), 0.14f, 2);
     }
 
-    private static void Taped(Model m, Vector3 foot, int kind)
+    private static void Decoration(Model m, Vector3 foot, int kind)
     {
         Span<Color> colors = [Palette.Coral, Palette.Mustard, Palette.Teal, Palette.Rose, Palette.White];
         for (int i = 0; i < 5; i++)

@@ -12,7 +12,7 @@ namespace Kobura.Game.Places;
 /// </summary>
 public sealed class Chirps : Component
 {
-    /// <summary>Metres from which a voice is heard.</summary>
+    /// <summary>Metres within which a voice is heard.</summary>
     private const float Heard = 12f;
 
     // Most chirps for one text. Players read the rest in silence.

@@ -17,7 +17,7 @@ public sealed class Crawling : AvatarPart
     [Listed(Order = -20)]
     private static readonly KeyHints Hints = new(static avatar => Engagements.Of(avatar).Does(Kind) ? Keys : null);
 
-    // Seconds without a step, and metres a second below which the avatar stands still.
+    // Seconds of rest after which the avatar squats, and metres a second below which it rests.
     private const float Pausing = 0.25f, Still = 0.2f;
 
     private float _stood;

@@ -13,7 +13,7 @@ public sealed class SharedLook : Component
     private const float Pause = 0.5f;
 
     // Limits the changes by another player, since each new look costs time to build.
-    private readonly RateLimit _changes = new(6, atOnce: 5);
+    private readonly RateLimit _changes = new(pauseSeconds: 6, atOnce: 5);
 
     private Routine? _changing;
     private string _told = "";

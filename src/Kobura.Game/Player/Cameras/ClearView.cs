@@ -15,7 +15,7 @@ namespace Kobura.Game.Player;
 
 /// <summary>
 /// Keeps the view of the avatar free. People, umbrellas and animals fade if they stand between camera and avatar, fill much of the picture, or
-/// are very close to the camera. People beside the avatar or farther away always stay.
+/// are very close to the camera.
 /// </summary>
 [PartOf(Home.View)]
 public sealed class ClearView : Component
@@ -66,7 +66,7 @@ public sealed class ClearView : Component
     private Vector3 _avatar;
     private float _far;
 
-    /// <summary>Whether a person has faded because of standing in the way.</summary>
+    /// <summary>Whether a person has disappeared because of standing in the way.</summary>
     public bool Hides(SceneObject who) => _faded.TryGetValue(who, out var now) && now.Opacity < SoughtOpacity;
 
     /// <summary>Whether the player sees a person's head. It must lie in the picture and not right before the lens.</summary>

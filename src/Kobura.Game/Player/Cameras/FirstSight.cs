@@ -8,7 +8,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Shows the first person or thing of its kind for two seconds, whole and from the front, in place of the player's view.</summary>
+/// <summary>Shows the first person or thing of its kind for a moment, whole and from the front, in place of the player's view.</summary>
 public sealed class FirstSight : Component
 {
     /// <summary>Seconds of the view, and its field of view in degrees.</summary>

@@ -105,7 +105,6 @@ public sealed partial class FollowCamera
     /// <summary>Degrees by which the camera looks down from behind the avatar, unless the player turns it.</summary>
     public float Slope { get; set; } = UsualPitch;
 
-    /// <summary>Turns the camera around the avatar by some degrees.</summary>
     public void Turn(float degrees) => _yaw += degrees;
 
     /// <summary>Moves the camera at once behind an avatar that has changed its place.</summary>
@@ -158,7 +157,7 @@ public sealed partial class FollowCamera
     /// <summary>Resets the camera's angle up or down.</summary>
     public void LookAhead() => _pitch = View == CameraView.Shoulder && CloseUp <= 0f ? Slope : 0f;
 
-    /// <summary>Whether mouse movements always turn the camera. The pointer is hidden unless the player asks for it.</summary>
+    /// <summary>Whether mouse movements turn the camera without a pressed button. The pointer is then hidden.</summary>
     public bool HoldsPointer { get; set; }
 
     private void Look(float seconds)

@@ -114,7 +114,7 @@ public sealed partial class FollowCamera
     /// <summary>Frames between two searches for a clear place.</summary>
     private const int FramesBetween = 10;
 
-    // Seconds without a turn of the view, and speed in metres a second, below which the player stands still.
+    // A player stands still after these seconds without a turn of the view, below this speed in metres a second.
     private const float CalmSeconds = 0.5f, StandingSpeed = 0.15f;
 
     // Width of the widest usual screen, in parts of its height.

@@ -57,7 +57,6 @@ public sealed partial class FollowCamera
 
     private Engagements Engagements => Engagements.Of(Target.Object);
 
-    /// <summary>The kind of heads-up display for the present view.</summary>
     internal HudMode Hud => IsPhone ? HudMode.Phone : View == CameraView.Eyes ? HudMode.FirstPerson : HudMode.Walking;
 
     private static (string, string)[] KeysWith(string turn) =>

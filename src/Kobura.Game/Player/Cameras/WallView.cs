@@ -203,7 +203,6 @@ internal sealed class WallView(Camera camera)
         camera.Ground = new Plane(up, -Vector3.Dot(up, feet) - CarpetHeight);
     }
 
-    /// <summary>The direction to a corner or an edge of the view.</summary>
     private Vector3 DirectionToRim(int i, Quaternion turn, float view) => DirectionTo(Rim[i] * SeenPart, turn, view);
 
     /// <param name="at">Position in the view, from -1 to 1 to the right and up.</param>

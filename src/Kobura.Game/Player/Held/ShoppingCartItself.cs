@@ -23,7 +23,6 @@ public sealed class ShoppingCartItself : Component
 
     public int numberOfObjects => _things.Count(IsIn);
 
-    /// <summary>The person who pushes the cart.</summary>
     public SceneObject? Pusher => _pusher is { IsDestroyed: false } by ? by.Object : null;
 
     public bool IsPushed => _pusher is { IsDestroyed: false };

@@ -20,10 +20,8 @@ public sealed partial class ThirdPersonCharacter
         !m_ShoppingCart && cart.Get<ShoppingCartItself>() is { IsPushed: false } itself
         && Engagements.Of(Object).Begin(Pushing with { With = cart, Begins = () => TakeCart(itself), Ends = LeaveCart });
 
-    /// <summary>Lets go of the cart.</summary>
     public void stopShoppingCart() => Engagements.Of(Object).End(Pushing);
 
-    /// <summary>Puts the thing in the hands into a cart.</summary>
     public bool placeHoldingObjectIntoTheShoppingCart(SceneObject cart)
     {
         if (HeldThing is not { } thing || cart.Get<ShoppingCartItself>()?.addObject(thing) != true)

@@ -174,7 +174,7 @@ public sealed partial class ThirdPersonUserControl : Component
         return Vector3.Zero;
     }
 
-    /// <summary>Moves a flying avatar up and down by the keys for jumping and crawling. On the ground the avatar stands up.</summary>
+    /// <summary>Moves a flying avatar up and down by the keys for jumping and crawling. Close to the ground the flight ends.</summary>
     private Vector3 Rise()
     {
         if (!_character.m_Flying || !MayMove)

@@ -110,7 +110,6 @@ public sealed class PhotoModel : Component
         Remember(new PhotoRole { CustomPoseId = id, Pose = pose });
     }
 
-    /// <summary>Repeats a movement or pose from <see cref="Last"/>.</summary>
     public void Take(PhotoRole role)
     {
         if (role.Pose is { } pose)

@@ -23,7 +23,7 @@ public sealed class PetFollower : Component
     // Metres of the player's way before the pet follows.
     private const float Step = 0.5f;
 
-    /// <summary>Highest speed of the pet in metres a second.</summary>
+    /// <summary>Highest speed of a pet of natural size, in metres a second.</summary>
     private const float Fastest = 9f;
 
     private NavAgent _agent = null!;

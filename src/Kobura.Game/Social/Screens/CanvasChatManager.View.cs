@@ -9,8 +9,7 @@ namespace Kobura.Game.Social;
 
 public sealed partial class CanvasChatManager
 {
-    // Widths of the chat and of the space for a name, margin of the chat, and height of the latest lines above the window's lower edge, all in units of
-    // the interface.
+    // In units of the interface: widths of the chat and of a name, margin of the chat, and height of the latest lines above the window's lower edge.
     private const float Width = 460f, NameWidth = 190f, Edge = 20f, AboveHints = 112f;
 
     /// <summary>The colours that are readable over the game.</summary>

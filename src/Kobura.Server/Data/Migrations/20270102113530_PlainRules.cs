@@ -36,7 +36,7 @@ public partial class PlainRules : Migration
         migrationBuilder.Sql("""ALTER TABLE "Acquaintances" DROP COLUMN "HadAdded" """);
         migrationBuilder.Sql("""ALTER TABLE "ChatMessages" DROP COLUMN "Here" """);
 
-        // What the rules of before have left.
+        // Rows that today's rules no longer use.
         migrationBuilder.Sql("""
             DELETE FROM "Clock" WHERE "Name" LIKE 'newcomer %' OR "Name" LIKE 'former password %' OR "Name" LIKE 'backup % before'
                 OR "Name" IN ('deletion', 'in row before', 'badWords')
@@ -51,10 +51,10 @@ public partial class PlainRules : Migration
                 WHERE b."IsBlocked" AND b."PlayerId" = other."OtherId" AND b."OtherId" = other."PlayerId")
             """);
 
-        // Names that are forbidden end in a hundred years.
+        // Forbidden names stay: they end in a hundred years.
         migrationBuilder.Sql("""DELETE FROM "OldNames" WHERE "Name" = '' AND "Until" < '2100-01-01' """);
 
-        // The next start reads them anew.
+        // The next start fills these in again.
         migrationBuilder.Sql("""UPDATE "Players" SET "NameRead" = '' """);
 
         migrationBuilder.Sql("""

@@ -59,7 +59,8 @@ public sealed partial class RangeChallenges
         {
             _choice[i] = chosen;
             _list.Restart();
-        }) { Name = $"filter-{i + 1}", Grow = 1f }));
+        })
+        { Name = $"filter-{i + 1}", Grow = 1f }));
         ShowScenario();
     }
 

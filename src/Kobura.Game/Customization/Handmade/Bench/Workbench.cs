@@ -14,7 +14,7 @@ public sealed class Workbench : WorldSystem
 
     private const string File = "workbench-draft";
 
-    /// <summary>Seconds between two saved drafts. A power failure can't cost more work.</summary>
+    /// <summary>Seconds between two saved drafts.</summary>
     private const float DraftEvery = 5f;
 
     [Listed]
@@ -96,7 +96,6 @@ public sealed class Workbench : WorldSystem
         _draft.Value = IsUnkept ? Thing.ToJson() : null;
     }
 
-    /// <summary>Replaces the thing on the bench.</summary>
     /// <param name="name">Name of its file; empty for a new thing.</param>
     public void Lay(HandmadeThing thing, string name = "")
     {
