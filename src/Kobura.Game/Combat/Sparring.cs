@@ -27,8 +27,10 @@ public sealed class Sparring : AvatarPart, IInHands
     // Metres within which a puppet counts as an opponent, so that the avatar's head mustn't hide it.
     private const float Opponent = 6f;
 
-    // Metres within which a person counts as the target, and seconds between two explanations why a blow has no effect.
+    // Metres within which a person counts as the target, and a creep as an attacker.
     private const float Meant = 6f;
+
+    // Seconds between two explanations why a blow has no effect.
     private const double Silence = 20d;
 
     // Seconds after a talk in which a click still belongs to its last line.

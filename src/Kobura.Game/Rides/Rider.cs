@@ -16,8 +16,11 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.Avatar)]
 public sealed class Rider : AvatarPart, IInHands
 {
-    /// <summary>Seconds that getting on takes, and height of the hop in metres.</summary>
-    private const float GettingOn = 0.45f, Hop = 0.35f;
+    // Seconds that getting on takes.
+    private const float GettingOn = 0.45f;
+
+    // Height of the hop onto the seat in metres.
+    private const float Hop = 0.35f;
 
     // Seconds after a ride before the next one.
     private const float Pause = 5f;

@@ -51,7 +51,7 @@ public sealed class Stable : Component
         });
     }
 
-    /// <summary>Opens the menu, but not for players who pass by, play a game or walk up to a horse that stands here.</summary>
+    /// <summary>Opens the menu, but not for players who pass by, play a game or find a free ride here.</summary>
     private IEnumerable<Wait> Offer()
     {
         yield return Wait.Seconds(Passing);

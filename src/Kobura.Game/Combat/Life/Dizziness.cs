@@ -42,7 +42,7 @@ public sealed class Dizziness : AvatarPart, IShown
     /// <summary>Seconds for which a player lies on the ground, unless another player helps.</summary>
     public float RestTime { get; set; } = 5f;
 
-    /// <summary>The place where players get up; null for the place of the fall.</summary>
+    /// <summary>The place where players without help get up; null for the place of the fall.</summary>
     public Func<Vector3>? ComesBackAt { get; set; }
 
     /// <summary>Time at which the player of this machine last helped this person up.</summary>

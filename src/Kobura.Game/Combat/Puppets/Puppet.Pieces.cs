@@ -8,8 +8,11 @@ namespace Kobura.Game.Combat;
 // The pieces of a puppet, and how they come off.
 public sealed partial class Puppet
 {
-    /// <summary>Speed of a flying piece in metres per second, and seconds until it has shrunk away.</summary>
-    private const float Push = 3.5f, Rolls = 20f;
+    // Speed of a flying piece in metres per second.
+    private const float Push = 3.5f;
+
+    // Seconds until a piece has shrunk away.
+    private const float Rolls = 20f;
 
     private static readonly string[] Names = [.. PuppetShape.Pieces.Select(static p => p.Name)];
 

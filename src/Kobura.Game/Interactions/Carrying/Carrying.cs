@@ -201,7 +201,7 @@ public sealed class Carrying : AvatarPart, IInHands
     }
 
     /// <summary>
-    /// A place for the other player that connects both bodies at the given heights above the hips, whatever size the two players have.
+    /// A place for the other player that connects both bodies at a given height above the hips, whatever size the two players have.
     /// </summary>
     private static (Vector3 At, Quaternion Turn) At(SceneObject leader, SceneObject other, Vector3 from, float yaw, float middle)
     {

@@ -111,7 +111,7 @@ public sealed class EnergyBall : Component
         Transform.Position += step;
     }
 
-    /// <summary>The direction to the nearest person ahead, with an allowance for the fall; otherwise straight ahead.</summary>
+    /// <summary>The direction to the nearest target ahead, with an allowance for the fall; otherwise straight ahead.</summary>
     public Vector3 Aim()
     {
         var ahead = Maker.Transform.Forward;
@@ -131,11 +131,11 @@ public sealed class EnergyBall : Component
         return Vector3.Normalize(way);
     }
 
-    /// <summary>The first person in the ball's way, except its maker.</summary>
+    /// <summary>The first target in the ball's way, except its maker.</summary>
     private SceneObject? Touched() =>
         Prank.Targets(World).FirstOrDefault(t => t.It != Maker && Vector3.Distance(t.Middle, Transform.Position) < Reach).It;
 
-    /// <summary>Lifts a person. Only players with a rune feel the magic.</summary>
+    /// <summary>Lifts a person. Of the players, only those with a rune feel the magic.</summary>
     private void Lift(SceneObject whom)
     {
         if (whom.Get<Avatar>() is { IsOwn: true } && Runes.Total == 0)

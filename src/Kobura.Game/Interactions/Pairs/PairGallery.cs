@@ -8,8 +8,11 @@ namespace Kobura.Game.Interactions;
 /// <summary>Shows pairs for each way of accompanying, repeated all the time, to developers.</summary>
 internal static class PairGallery
 {
-    /// <summary>Metres between two pairs, and seconds between two repetitions.</summary>
-    private const float Column = 1.6f, Again = 4f;
+    // Metres between two pairs.
+    private const float Column = 1.6f;
+
+    // Seconds between two repetitions.
+    private const float Again = 4f;
 
     [Template("gallery-pairs")]
     public static void Build(SceneObject it) => Build(it, 60f);

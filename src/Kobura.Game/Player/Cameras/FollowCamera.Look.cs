@@ -20,7 +20,7 @@ public sealed partial class FollowCamera
     /// <summary>Degrees that the view turns for each point of the mouse's way at the usual setting.</summary>
     private const float UsualSensitivity = 0.22f;
 
-    // Seconds after the player's last turn of the view until the camera turns by itself.
+    // Seconds after the player's last turn of the view until the camera turns by itself; half as many between walls.
     private const float SecondsUntilSwing = 1.2f;
 
     /// <summary>Degrees of a radian.</summary>
