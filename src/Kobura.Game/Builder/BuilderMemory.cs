@@ -20,7 +20,6 @@ public sealed class BuilderMemory : WorldSystem
     /// <summary>The kind of cube in hand; 0 removes cubes.</summary>
     public byte Cube { get; set; } = 5;
 
-    /// <summary>The name under which a land was last saved.</summary>
     public string LandName { get; set; } = "";
 
     /// <summary>The land that stood in Cube land before another was loaded; null for none. It is kept after the game ends.</summary>

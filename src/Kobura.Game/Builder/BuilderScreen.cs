@@ -334,7 +334,6 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>Removes a thing; the player can undo this.</summary>
     internal void Remove(PlacedThing thing)
     {
         Editing.Choose(null);

@@ -8,7 +8,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Dresses people from records.</summary>
 public static class Dresser
 {
     private const string Things = "accessories/";

@@ -15,9 +15,7 @@ public sealed record Currency(string Icon, string Use)
     /// <summary>Money of small avatars.</summary>
     public static readonly Currency Gold = new("coin", "Gold: it buys surprises for your bag"), Gems = new("gem", "Gems: they buy uniforms, strength and a larger bag");
 
-    /// <summary>A label for the player's balance.</summary>
     public Label Balance(string name) => new() { Name = name, Rich = true, Verbatim = true, Bold = true, Wrap = false, Tip = Use };
 
-    /// <summary>An amount with the icon, as rich text.</summary>
     public string Text(int amount) => $"<icon={Icon}> {amount:N0}";
 }

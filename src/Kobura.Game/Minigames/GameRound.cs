@@ -85,7 +85,6 @@ public abstract class GameRound : Component
 
     public GameField Field { get; internal set; } = null!;
 
-    /// <summary>Number of the round's ground on the field.</summary>
     public int Ground { get; internal set; }
 
     /// <summary>Seconds since all players stood at the start; negative before.</summary>
@@ -122,7 +121,6 @@ public abstract class GameRound : Component
     /// <summary>The present instruction for the player, such as "Stand still!".</summary>
     public virtual string Hint => "";
 
-    /// <summary>The message for players who lose because the time is up.</summary>
     protected virtual string TimeIsUp => "The time is up";
 
     /// <summary>Number of things that this machine's player has caught, in games that count.</summary>
@@ -140,7 +138,6 @@ public abstract class GameRound : Component
     /// <summary>Colour of the hint; null for the usual colour of texts.</summary>
     public virtual Color? HintColor => null;
 
-    /// <summary>Whether the player's eyes are closed.</summary>
     public virtual bool SeesNothing => false;
 
     /// <summary>The number that the player with closed eyes has counted to.</summary>
@@ -287,7 +284,6 @@ public abstract class GameRound : Component
     }
 
     /// <summary>Puts a detailed model on the ground, with simpler versions for larger distances.</summary>
-    /// <param name="name">Name of its objects.</param>
     /// <param name="draw">Draws the model on a worker thread, in one finish, with a detail of 2, 1 and 0.</param>
     /// <param name="places">Position and turn in degrees of each copy.</param>
     protected void Raise(string name, Action<Model, int> draw, IEnumerable<(Vector3 At, float Yaw)> places)
@@ -370,7 +366,6 @@ public abstract class GameRound : Component
         }
     }
 
-    /// <param name="why">The reason that the player reads.</param>
     protected void Lose(string why)
     {
         if (Player is null)

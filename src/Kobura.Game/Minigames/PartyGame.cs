@@ -34,7 +34,6 @@ public sealed record PartyGame(int Number, string Title, string Icon, string Abo
     /// <summary>The purpose of rooms in which the game is played; empty for the games of the evening fair.</summary>
     public string Play { get; init; } = "";
 
-    /// <summary>Least number of players in the room.</summary>
     public int FewestPlayers { get; init; } = 1;
 
     /// <summary>Prepares models on a worker thread, so that the first round doesn't delay a frame.</summary>

@@ -37,7 +37,6 @@ public sealed class MysteryMusic : Component
 
     protected override void OnFrame(float seconds)
     {
-        // When the song's last chord has ended, the quiet background sounds begin.
         if (Audio.Song == _song && Audio.Music is { } music && music.Time > music.Sound.Seconds)
         {
             Audio.ChooseMusic(Bed, play: true);

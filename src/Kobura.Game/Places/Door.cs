@@ -40,7 +40,7 @@ public sealed class Door : Component
     /// <summary>Seconds that a door stays open.</summary>
     private const float Rest = 1.5f;
 
-    // Metres within which a pet opens the door.
+    // Metres from the leaves within which a pet opens the door. Its head must not go through them.
     private const float Paws = 0.8f;
 
     // The open leaves are hidden while the camera's line of sight passes the middle of the opening within this many metres.
@@ -200,7 +200,8 @@ public sealed class Door : Component
     private bool IsSomeoneNear() => Opener() is not null;
 
     private SceneObject? Opener() => Near(AllStaticMemberVariable.Tag.PLAYER, Push) ?? Near(AllStaticMemberVariable.Tag.RESPAWN, Reach)
-        ?? World.All<PetFollower>().FirstOrDefault(p => Vector3.Distance(p.Transform.Position, Transform.Position) < Paws)?.Object;
+        ?? World.All<PetFollower>().FirstOrDefault(p => Transform.InversePoint(p.Transform.Position) is var at
+            && MathF.Abs(at.X) < Opening && MathF.Abs(at.Y) < Height && MathF.Abs(at.Z) < Paws)?.Object;
 
     /// <summary>Whether the door is between the camera and the avatar. It then stays open for the camera.</summary>
     private bool IsSeenThrough()

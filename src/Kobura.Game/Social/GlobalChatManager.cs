@@ -179,7 +179,6 @@ public sealed partial class GlobalChatManager : SideMenu
         int turn = _turn;
         WebApi.Ask(this, "archiveGlobalPoll", [.. Known, new("friend", Text(Friend))], reply =>
         {
-            // Drops a late answer to a request with another filter.
             if (turn != _turn)
             {
                 return;

@@ -33,7 +33,7 @@ public sealed class Tale
     public string Titles { get; init; } = "";
 
     /// <summary>The message to a player without a torch.</summary>
-    public string Torchless { get; init; } = "You have no torch yet. One lies in the entrance hall of the school.";
+    public string Torchless { get; init; } = "You have no torch yet. One lies in the school town, in the entrance hall of the school.";
 
     /// <summary>The paper that the player finds after the last quest; empty for none.</summary>
     public string Ending { get; init; } = "";

@@ -42,7 +42,6 @@ public sealed class CreationLibrary(Screen screen, string kind)
     /// <param name="isLooked">Whether the player wants to look at this creation. Only then do moderators get unchecked ones.</param>
     public static Task<byte[]?> Fetch(string kind, string id, bool isLooked = false) => Fetch("downloadCreation", kind, id, isLooked);
 
-    /// <summary>Loads the small picture of a creation by its number.</summary>
     /// <param name="isLooked">As for <see cref="Fetch(string, string, bool)"/>.</param>
     public static Task<byte[]?> FetchPicture(string kind, string id, bool isLooked = false) => Fetch("getCreationPicture", kind, id, isLooked);
 
@@ -63,7 +62,6 @@ public sealed class CreationLibrary(Screen screen, string kind)
         ],
         static status => status == "LIMIT" ? "All places are taken. Delete something to make room." : null);
 
-    /// <summary>Loads the data as it was uploaded.</summary>
     public void Download(ListedCreation creation, Widget pressed, Action<byte[]> done) =>
         Send("downloadCreation", creation, pressed, reply => done(FromBase64(reply[1]) ?? []));
 
@@ -102,7 +100,6 @@ public sealed class CreationLibrary(Screen screen, string kind)
         done();
     }, new ExtraParam("traits", Text((int)traits)));
 
-    /// <summary>Replaces the player's creation by a new version.</summary>
     public void Update(long id, byte[] data, byte[] picture, Widget pressed, Action done) => screen.Send(
         "updateCreation", pressed, _ => done(), [.. FieldsOf(Text(id)), new("data", Convert.ToBase64String(data)), new("picture", Convert.ToBase64String(picture))]);
 
@@ -115,11 +112,9 @@ public sealed class CreationLibrary(Screen screen, string kind)
     public void DeletePicture(ListedCreation creation, int index, Widget pressed, Action done) =>
         Send("deleteCreationPicture", creation, pressed, _ => done(), new ExtraParam("index", Text(index)));
 
-    /// <summary>Sets a new picture for the player's creation.</summary>
     public void SetPicture(ListedCreation creation, byte[] picture, Widget pressed, Action done) =>
         Send("setCreationPicture", creation, pressed, _ => done(), new ExtraParam("picture", Convert.ToBase64String(picture)));
 
-    /// <summary>Adds or removes the player's like.</summary>
     public void Like(ListedCreation creation, Widget pressed, Action done) => Send("likeCreation", creation, pressed, reply =>
     {
         creation.IsLiked = reply[1] == "1";
@@ -127,7 +122,6 @@ public sealed class CreationLibrary(Screen screen, string kind)
         done();
     });
 
-    /// <summary>Adds the creation to the favourites, or removes it.</summary>
     public void Favour(ListedCreation creation, Widget pressed, Action done) => Send("favouriteCreation", creation, pressed, reply =>
     {
         creation.IsFavourite = reply[1] == "1";

@@ -11,7 +11,6 @@ public sealed class CubeGrid
     /// <summary>Cubes along each side of the floor, and cubes from bottom to top.</summary>
     public const int Side = BuildingLimits.LandSide, High = BuildingLimits.LandHeight;
 
-    /// <summary>Most cubes in one land.</summary>
     public static int Most => DocumentKind.Cubes.Most;
 
     private readonly byte[] _cells = new byte[Side * Side * High];

@@ -103,7 +103,6 @@ public sealed class HandmadeThings : WorldSystem
             .TakeWhile(t => (left -= WeightOf(t)) >= 0 && (parts -= PartsOf(t)) >= 0);
     }
 
-    /// <summary>Parts of a thing in all its places together.</summary>
     private int PartsOf(Asset20 worn) => Find(worn) is var (thing, way) ? thing.item.All.Count() * way.mappings.Count : 0;
 
     /// <summary>A thing and the way in which it is worn. Null if it isn't loaded, or if the server hides it from this player.</summary>

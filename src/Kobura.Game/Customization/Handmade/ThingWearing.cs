@@ -9,7 +9,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>Puts handmade things on the avatar, and takes them off.</summary>
 internal static class ThingWearing
 {
     private const string Hair = "Hair";

@@ -2,7 +2,6 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
-/// <summary>Settings for opening a room.</summary>
 /// <param name="Name">The room's name, which must be unique in the lobby.</param>
 public sealed record RoomSettings(string Name, int PlayerLimit)
 {

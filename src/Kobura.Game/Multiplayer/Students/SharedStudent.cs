@@ -54,7 +54,6 @@ public sealed class SharedStudent : Component
     // The student's seat in the game that moves her.
     private Seat? _seat;
 
-    /// <summary>The student's name.</summary>
     public string Who { get; private set; } = "";
 
     /// <summary>The student in this map; null if there is none with this name.</summary>

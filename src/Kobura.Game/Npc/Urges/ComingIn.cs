@@ -28,7 +28,6 @@ internal static class ComingIn
         var door = mind.World.First<SchoolDoor>()!.Transform;
         mind.LookAt(mind.Transform.Position + door.Forward);
 
-        // The student stops walking before the greeting.
         yield return Wait.Seconds(Halt);
         mind.Object.Get<Animator>()?.Play(Temper.Of(mind.Object).Greeting, blend: 0.3f);
         yield return Wait.Seconds(GreetingTime);

@@ -43,7 +43,7 @@ internal static class MakingWay
             }
         }
 
-        // A student who is just walking past continues.
+        // A person who is just walking past continues.
         if (mind.Object.Get<NavAgent>()?.Destination is null)
         {
             foreach (Sitter sitter in mind.World.Live<Sitter>())

@@ -9,7 +9,6 @@ namespace Kobura.Game.Customization.Handmade;
 /// <summary>The thing on the player's workbench. It stays there while the player is elsewhere, and after the game has ended.</summary>
 public sealed class Workbench : WorldSystem
 {
-    /// <summary>Name of the first way to wear a thing.</summary>
     public const string FirstWay = "Usual";
 
     private const string File = "workbench-draft";
