@@ -5,7 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Downloads;
 
-/// <summary>Files that the game downloads on demand.</summary>
+/// <summary>Files of movements that the game downloads on demand.</summary>
 public static class StreamingAssets
 {
     /// <summary>Most seconds for one download.</summary>

@@ -33,7 +33,7 @@ public sealed partial class Monster : Component
     /// <summary>Metres that a monster's blow reaches.</summary>
     public const float Reach = 3.16f;
 
-    // Metres from walkable ground beyond which players can't reach it.
+    // Metres from walkable ground beyond which players can't reach a monster.
     private const float OffGround = 2f;
 
     // Metres from the player within which the monster is heard.
@@ -42,7 +42,7 @@ public sealed partial class Monster : Component
     // Seconds between two searches for a target, and seconds that a beaten monster stays on the ground.
     private const float LookEvery = 0.3f, Stays = 10f;
 
-    // Seconds between two position updates to other players. The interval is long because up to thirty monsters walk about.
+    // Seconds between two position updates to other players. The interval is long because many monsters walk about.
     private const float TellsEvery = 0.6f;
 
     // Part of a blow's movement, from 0 to 1, after which the blow lands.

@@ -37,7 +37,7 @@ public sealed class Door : Component
     // Seconds by which a walking person's position is predicted, so that the door opens in time.
     private const float Foresight = 0.35f;
 
-    /// <summary>Seconds that a door stays open.</summary>
+    /// <summary>Seconds that <see cref="Toggle"/> keeps the door closed, even with people nearby.</summary>
     private const float Rest = 1.5f;
 
     // Metres from the leaves within which a pet opens the door. Its head must not go through them.

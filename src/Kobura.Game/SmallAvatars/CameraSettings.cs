@@ -3,7 +3,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>Additional camera settings for players of small avatars.</summary>
 internal static class CameraSettings
 {
     /// <summary>Step of the sliders "Aside" and "Height", and the highest value of "Aside", as players read them.</summary>

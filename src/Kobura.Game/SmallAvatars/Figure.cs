@@ -46,7 +46,6 @@ public sealed class Figure : WorldSystem
     /// <summary>Gifts that the player can collect now.</summary>
     public IReadOnlyList<GiftKind> Ready { get; private set; } = [];
 
-    /// <summary>Asks the server for all numbers again.</summary>
     /// <param name="done">Called with true if the numbers came.</param>
     public void Refresh(Component owner, Action<bool>? done = null)
     {

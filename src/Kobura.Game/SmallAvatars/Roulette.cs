@@ -22,7 +22,6 @@ public sealed class Roulette : Widget
     private float _angle, _from, _way, _passed = LastTime;
     private Action? _stopped;
 
-    /// <summary>Whether the arrow still turns.</summary>
     public bool IsTurning { get; private set; }
 
     /// <summary>The field that the arrow points to, from 1.</summary>

@@ -17,7 +17,6 @@ namespace Kobura.Game.Start;
 /// </summary>
 public sealed class InitStuffForStartScene : Component
 {
-    /// <summary>Adds this component to the start scene.</summary>
     public static void AddTo(Scene scene) => scene.Add("InitStuffForThisScene").Add<InitStuffForStartScene>();
 
     protected override void OnStart()

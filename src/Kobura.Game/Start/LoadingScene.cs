@@ -16,7 +16,6 @@ public static class LoadingScene
 
     static LoadingScene() => GameState.SetStartValues(typeof(LoadingScene));
 
-    /// <summary>Leaves the current scene for another one.</summary>
     public static void Go(string scene)
     {
         LoadingSceneName = scene;

@@ -39,8 +39,11 @@ public sealed class JoiningLessons : Component
     // Most seconds that the class waits for the player.
     private const float MostWait = 150f;
 
-    // Seconds until the first question to the player, and seconds between further questions.
-    private const float UntilAsked = 9f, Between = 20f;
+    // Seconds until the first question to the player.
+    private const float UntilAsked = 9f;
+
+    // Seconds between further questions.
+    private const float Between = 20f;
 
     // Number of classes among which the nearest is chosen.
     private const int Choice = 3;

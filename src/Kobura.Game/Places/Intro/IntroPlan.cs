@@ -11,10 +11,8 @@ public static class IntroPlan
     /// <summary>Height of the terrace above the ground, in metres.</summary>
     public const float Terrace = 0.64f;
 
-    /// <summary>Position of the avatar.</summary>
     public static readonly Vector3 Avatar = new(-1.9f, Terrace, 24f);
 
-    /// <summary>Positions and angles of the camera for each view.</summary>
     public static readonly IReadOnlyList<(string View, Vector3 At, Vector3 Angles)> Views =
     [
         ("DEFAULT", new(2.1f, 1.82f, 24f), new(5f, -90f, -0.457f)),

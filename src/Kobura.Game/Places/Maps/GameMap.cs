@@ -37,7 +37,6 @@ internal sealed class GameMap : IMapRecipe
     /// <summary>Sights that visitors look at, by the names of their places, with the height above the ground.</summary>
     public IReadOnlyDictionary<string, Vector3> Landmarks { get; init; } = new Dictionary<string, Vector3>();
 
-    /// <summary>Number of places with a name.</summary>
     public int NamedPlaces => Places.Count + Parts.Count;
 
     /// <summary>The point where players arrive, and the direction in which they look: degrees from north to the east.</summary>
@@ -49,7 +48,6 @@ internal sealed class GameMap : IMapRecipe
     /// <summary>Activities of small groups: name, middle and direction in degrees.</summary>
     public IReadOnlyList<(string Play, Vector3 At, float Yaw)> Gatherings { get; init; } = [];
 
-    /// <summary>Light, air and weather of the map.</summary>
     public Climate Climate { get; init; } = new();
 
     /// <summary>Whether students spend the day in the map.</summary>
@@ -58,7 +56,6 @@ internal sealed class GameMap : IMapRecipe
     /// <summary>The fixed hour of the day in the map; null if the day passes.</summary>
     public float? Hour { get; init; }
 
-    /// <summary>Name of the map's background sound.</summary>
     public required string Sound { get; init; }
 
     /// <summary>Adds moving and glowing objects.</summary>
@@ -70,7 +67,7 @@ internal sealed class GameMap : IMapRecipe
     /// </summary>
     public required IReadOnlyList<(Vector3 From, Vector3 To, float View)> Sights { get; init; }
 
-    /// <summary>The views as positions in the scene.</summary>
+    /// <summary>The sights as positions in the scene.</summary>
     public IReadOnlyList<(Vector3 From, Vector3 To, float View)> Views =>
         [.. Sights.Select(s => (Above(s.From), Above(s.To), s.View))];
 

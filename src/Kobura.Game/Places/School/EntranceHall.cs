@@ -81,7 +81,6 @@ internal static class EntranceHall
         m.Put(row, middle, 180f);
     }
 
-    /// <summary>Draws a forgotten scarf.</summary>
     private static void Scarf(Model m, Vector3 at)
     {
         for (int i = 0; i < 6; i++)

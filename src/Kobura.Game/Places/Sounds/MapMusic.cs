@@ -18,7 +18,6 @@ namespace Kobura.Game.Places;
 [PartOf(Home.Map)]
 public sealed class MapMusic : Component
 {
-    /// <summary>The song of a fight.</summary>
     internal const string Fight = "music/fight";
 
     private const string Rain = "rain", SecondTheme = " second";

@@ -38,7 +38,6 @@ internal sealed class PlanLine
 
     public string Words { get; }
 
-    /// <summary>The number of values.</summary>
     public int Count => _values.Count;
 
     /// <summary>A required value by its number.</summary>

@@ -69,7 +69,6 @@ public static class FastTime
         }
     }
 
-    /// <summary>The text for players after the speed of time has changed.</summary>
     internal static string News(World world) => IsOn(world) ? "Time runs faster now, for everybody here"
         : IsCrowded(world) ? $"Time runs as usual again: more than {MostPlayers} players are here"
         : "Time runs as usual again";

@@ -32,7 +32,6 @@ public sealed class Splashes : Component
 
     public int Count => _spots.Count(static s => !s.It.IsDestroyed);
 
-    /// <summary>The splashes of the current map.</summary>
     public static Splashes Of(World world) => world.First<Splashes>() ?? world.Create("Splashes").Add<Splashes>();
 
     /// <summary>Throws confetti at a place and leaves paint on the surface behind it or on the ground. The default colour is random.</summary>

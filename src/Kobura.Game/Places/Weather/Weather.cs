@@ -82,7 +82,6 @@ public sealed class Weather : Manager<Weather>
 
     private Climate Climate => World.First<ClimateZone>()?.Climate ?? Climate.Mild;
 
-    /// <summary>The icon of the weather for clocks and menus.</summary>
     public string Icon => Falling switch
     {
         WeatherKind.Clear => SchoolClock.Instance.IsNight ? "moon" : "sun",

@@ -34,7 +34,6 @@ internal sealed partial class Land
     /// <summary>Colour of the ground, by position and surface normal.</summary>
     public required Func<Vector3, Vector3, Color> Colors { get; init; }
 
-    /// <summary>The surface's finish, which decides how it reflects light.</summary>
     public Finish Finish { get; init; } = Finish.Meadow;
 
     public IReadOnlyList<Level> Levels { get; init; } = [];

@@ -149,7 +149,6 @@ internal static class LighthouseIsland
         m.Paint(Palette.Sky, Finish.Water).Floor(-420f, -420f, 420f, 420f, 0f, 60f);
         for (int i = 0; i < 7; i++)
         {
-            // Small islands in the distance.
             var (sin, cos) = MathF.SinCos((i * 0.97f) + 0.5f);
             var at = new Vector3(sin, 0f, cos) * (190f + (60f * Palette.Chance(i)));
             m.Paint(Color.Lerp(Palette.Leaf, Palette.LeafDeep, Palette.Chance(i + 4)), Finish.Airy).Ball(at, new Vector3(22f, 9f + (9f * Palette.Chance(i + 9)), 16f), 3);

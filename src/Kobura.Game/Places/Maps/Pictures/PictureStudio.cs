@@ -21,7 +21,6 @@ public sealed class PictureStudio : WorldSystem
     // Whether the window is rendering the picture now.
     private volatile bool _isTaken;
 
-    /// <summary>Whether no picture is pending.</summary>
     public bool IsFree => _work.IsCompleted && _wanted.Count == 0 && _ahead is null;
 
     /// <summary>Waits until all requested places are ready. Their pictures are then taken in the next frame.</summary>
