@@ -14,8 +14,8 @@ public static class Lettering
     private const float OnSigns = 0.012f;
     private const float BeforeEyes = 0.003f;
 
-    /// <summary>Distances below and above a corner at which outlines are measured, since they can jump there. In parts of the font size.</summary>
-    private const float Before = 0.0005f, Past = 0.002f;
+    /// <summary>Distance from a corner at which outlines are measured, since they can jump there. In parts of the font size.</summary>
+    private const float Beside = 0.0005f;
 
     /// <summary>Part of the usual deviation that is allowed for characters such as 園, whose strokes are finer.</summary>
     private const float Ideograph = 0.4f;
@@ -97,9 +97,8 @@ public static class Lettering
     private static Piece[] Cut(GlyphKey glyph, float tolerance)
     {
         var edges = glyph.Face.OutlineOf(glyph.Glyph).Pieces.Select(static p => (From: p.From * new Vector2(1f, -1f), To: p.To * new Vector2(1f, -1f))).ToArray();
-
-        // Corners that are closer together count as one.
-        float[] levels = edges.Select(static e => e.From.Y).Order().Aggregate(Array.Empty<float>(), static (all, y) => all is [.., var last] && y < last + Past ? all : [.. all, y]);
+        float[] levels = [.. edges.Select(static e => e.From.Y).Order()];
+        levels = [.. levels.Where((y, i) => i == 0 || y > levels[i - 1] + (4f * Beside))];
         var pieces = new List<Piece>();
         for (int low = 0, high; low < levels.Length - 1; low = high)
         {
@@ -109,7 +108,7 @@ public static class Lettering
                 high++;
             }
 
-            var (below, above) = (Crossings(edges, levels[low] + Past), Crossings(edges, levels[high] - Before));
+            var (below, above) = (Crossings(edges, levels[low] + Beside), Crossings(edges, levels[high] - Beside));
             for (int k = 0; k + 1 < Math.Min(below.Length, above.Length); k += 2)
             {
                 var piece = new Piece(levels[low], levels[high], below[k], below[k + 1], above[k], above[k + 1]);
@@ -132,9 +131,9 @@ public static class Lettering
     /// <summary>Whether straight sides from the first level to the last stay near the outline at all levels between.</summary>
     private static bool IsStraight((Vector2 From, Vector2 To)[] edges, float[] levels, float tolerance)
     {
-        var (low, high) = (levels[0] + Past, levels[^1] - Before);
+        var (low, high) = (levels[0] + Beside, levels[^1] - Beside);
         var (below, above) = (Crossings(edges, low), Crossings(edges, high));
-        return below.Length == above.Length && levels[1..^1].SelectMany(static y => new[] { y - Before, y + Past }).All(y =>
+        return below.Length == above.Length && levels[1..^1].SelectMany(static y => new[] { y - Beside, y + Beside }).All(y =>
         {
             float[] here = Crossings(edges, y);
             return here.Length == below.Length
