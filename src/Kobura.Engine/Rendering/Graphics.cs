@@ -34,7 +34,7 @@ public sealed class Graphics : WorldSystem
 
     /// <summary>Loads things that will show soon into the graphics card, with everything that their materials need.</summary>
     /// <param name="things">Meshes with a material for each part. The last material is used for all further parts.</param>
-    /// <param name="skeleton">Any skeleton with the bones of the bending meshes.</param>
+    /// <param name="skeleton">Any skeleton with the bones of the skinned meshes.</param>
     /// <param name="place">Place where the things will show. Those near the viewer come first. Without a place they are loaded at once.</param>
     public Arrival Bring(IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> things, Skeleton? skeleton = null, Transform? place = null) =>
         Expect(new Arrival(things, skeleton, place));

@@ -20,7 +20,7 @@ public enum Shading
     /// </summary>
     Film,
 
-    /// <summary>Hair on a skeleton, with a ring of light around the head. The texture's opacity is the reach of the ring on each strand.</summary>
+    /// <summary>Hair on a skeleton, with a ring of light around the head. The texture's opacity moves the ring up or down on each strand.</summary>
     Hair,
 
     /// <summary>
@@ -86,7 +86,7 @@ public sealed class Material(string name)
     /// </summary>
     public float ClearOfShadow { get; set; }
 
-    /// <summary>Factor for the colours of a bending surface that faces away from the sun; above 1 brightens. It gives skin a warm glow.</summary>
+    /// <summary>Factor for the colour of a skinned mesh where it faces away from the sun; above 1 brightens. It gives people a warm glow.</summary>
     public Vector3 ShadeTint { get; set; } = Vector3.One;
 
     /// <summary>Colours that hair reflects besides its ring of light; null for none.</summary>

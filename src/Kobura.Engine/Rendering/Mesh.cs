@@ -53,7 +53,7 @@ public sealed class Mesh
 
     /// <summary>
     /// Whether the arrays are emptied once the mesh has shown, because only the graphics card needs them. Always true for a
-    /// mesh that bends. Such a mesh has no <see cref="Material.Outline"/> around hard edges.
+    /// skinned mesh. Such a mesh has no <see cref="Material.Outline"/> around hard edges.
     /// </summary>
     public bool OnlyShown { get => field || IsSkinned; init; }
 

@@ -85,7 +85,7 @@ public class MeshRenderer : Component
     public virtual Bounds ModelledBounds => WorldBounds;
 
     /// <summary>
-    /// Whether the thing is still. False for bending things and for those that moved lately. Each change redraws the shadows of
+    /// Whether the thing is still. False for skinned meshes and for things that moved lately. Each change redraws the shadows of
     /// all still things, so clocks and doors should not change often.
     /// </summary>
     internal virtual bool IsStill

@@ -1,6 +1,6 @@
 namespace Kobura.Game.Combat;
 
-/// <summary>Special paint for the blaster. Saved games and messages use the numbers, so the order must not change.</summary>
+/// <summary>Special paint for the blaster. Messages to other players contain the numbers, so the order must not change.</summary>
 public enum PaintKind
 {
     Power,

@@ -15,7 +15,7 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Economy;
 
 /// <summary>
-/// The visible data of a player besides clothes: sign, status, and in the Mimzu editions the gear in the hands. The server sends
+/// The visible data of a player besides clothes: sign, status, and in some editions the gear in the hands. The server sends
 /// them, so that players can't show things that they don't own.
 /// </summary>
 [PartOf(Home.Avatar)]
@@ -54,7 +54,6 @@ public sealed class Presence : AvatarPart
     private bool IsAtPeace => (World.Time.Now > _swungUntil && World.ActiveScene.Name is AllStaticMemberVariable.SCENE_GIRL_QZ or OwnIsland.Name)
         || Engagements.Does(Engagements.Talking);
 
-    /// <summary>Whether the hands stay empty, as in the mysteries.</summary>
     private static bool IsMystery => EditionHas.Mysteries;
 
     /// <summary>Puts gear into a person's hands; null for none.</summary>

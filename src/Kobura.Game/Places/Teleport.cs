@@ -30,7 +30,7 @@ public sealed class Teleport : AvatarPart
     /// <summary>Seconds of each half of the disappearing, and seconds until the doors of a new room exist.</summary>
     private const float HalfWay = 0.75f, Arrival = 0.1f;
 
-    // Metres around a map's middle within which ground is looked for, and metres from a goal within which the player faces it.
+    // Metres around the chosen position within which ground is looked for, and metres from a goal within which the player faces it.
     private const float Farthest = 60f, AtGoal = 15f;
 
     /// <summary>Metres between two people at the same goal, and radians between their directions from it.</summary>
@@ -70,7 +70,6 @@ public sealed class Teleport : AvatarPart
     private SceneObject? _goal;
 
     /// <summary>Goes to a place of the map. A second call replaces the first.</summary>
-    /// <param name="position">The position of the place.</param>
     /// <param name="isForGoal">Whether the player goes to the goal of a quest.</param>
     public void To(Vector3 position, bool isForGoal = false)
     {
@@ -108,7 +107,6 @@ public sealed class Teleport : AvatarPart
         }
     }
 
-    /// <summary>Renews the open list when the quest's goal changes.</summary>
     protected override void OnFrame(float seconds)
     {
         if (IsOwn && ActionMenu.Exists && ActionMenu.Instance.Shows(List) && GoalAmong(Places()) is var goal && goal != _goal)
@@ -197,8 +195,8 @@ public sealed class Teleport : AvatarPart
     ];
 
     /// <summary>
-    /// The place of arrival for a quest's goal. The player arrives right beside a person or a door, at some distance from a hidden
-    /// thing, and at the place's own position for a photo.
+    /// The place of arrival for a quest's goal. The player arrives right beside a person or a
+    /// door, at some distance from a hidden thing, and at the place's own position for a photo.
     /// </summary>
     private Vector3 ForGoal(Vector3 place)
     {

@@ -51,7 +51,7 @@ public static class TimeOfDay
         sky.SunColor = Color.Lerp(sky.SunColor, sky.Shadow, areDark ? 0.85f : 0f);
         LightRooms(sky, areDark);
 
-        // At night moonlight replaces sunlight on floors without a lit lamp.
+        // In dark rooms moonlight replaces sunlight on the floors.
         var moon = Palette.Moonlight with { A = areDark ? (byte)(130f * sky.Night) : (byte)0 };
         sky.Light(Finish.Moonlight.Material(), moon);
         sky.Light(Finish.Sunlight.Material(), areDark ? moon : sky.SunColor with { A = (byte)(95f * (1f - sky.Night) * (1f - clouds)) });

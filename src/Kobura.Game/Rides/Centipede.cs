@@ -17,8 +17,11 @@ public sealed class Centipede : Ride
 {
     private const int Links = 9;
 
-    /// <summary>Metres between two links; speeds of a walk, a run and a climb in metres a second; metres between two points of the way.</summary>
-    private const float Apart = 0.66f, Walk = 2.6f, Hurry = 5f, ClimbSpeed = 1.7f, Step = 0.08f;
+    // Metres between two links, and metres between two points of the way.
+    private const float Apart = 0.66f, Step = 0.08f;
+
+    // Speeds in metres a second: walking, running and climbing.
+    private const float Walk = 2.6f, Hurry = 5f, ClimbSpeed = 1.7f;
 
     // Height of the middle of a link above the ground, in metres.
     private const float Middle = 0.34f;
@@ -71,7 +74,7 @@ public sealed class Centipede : Ride
     /// <summary>Stops the centipede, even on a wall.</summary>
     public void Halt() => (_climbs, _seeks, _stays, Speed) = (0f, 0f, true, 0f);
 
-    /// <summary>Climbs down if the driver leaves on top of a wall or a lamp post, or on the way there.</summary>
+    /// <summary>Climbs down if the driver leaves high above the ground.</summary>
     internal override void SayGoodbye(Rider rider, Saddle left)
     {
         base.SayGoodbye(rider, left);
@@ -120,7 +123,7 @@ public sealed class Centipede : Ride
         _seeks = length > 0.05f ? 0f : _seeks - seconds;
         if (!World.Get<PhysicsWorld>().Raycast(Transform.Position + (Vector3.UnitY * 0.3f), -Vector3.UnitY, Deep + 0.3f, Solid))
         {
-            // A centipede never falls: it climbs down instead.
+            // A centipede doesn't fall: it climbs down instead.
             (Speed, Body.UsesGravity, Body.Momentum) = (0f, false, Vector3.Zero);
             Body.Walk = _stays ? Vector3.Zero
                 : (-Vector3.UnitY * ClimbSpeed) + (Body.Velocity.Y > -Caught ? (Transform.Forward with { Y = 0f }) * Walk : Vector3.Zero);
@@ -243,7 +246,6 @@ public sealed class Centipede : Ride
         }
     }
 
-    /// <summary>Moves each link to its position on the way, and animates its legs.</summary>
     private void Lay(float pace, float seconds)
     {
         float far = Vector3.Distance(Transform.Position, _trail[0].At);

@@ -16,8 +16,11 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.Avatar)]
 public sealed class Rider : AvatarPart, IInHands
 {
-    /// <summary>Seconds that getting on takes, and height of the hop in metres.</summary>
-    private const float GettingOn = 0.45f, Hop = 0.35f;
+    // Seconds that getting on takes.
+    private const float GettingOn = 0.45f;
+
+    // Height of the hop onto the seat in metres.
+    private const float Hop = 0.35f;
 
     // Seconds after a ride before the next one.
     private const float Pause = 5f;
@@ -25,7 +28,7 @@ public sealed class Rider : AvatarPart, IInHands
     // Metres above the ground up to which the avatar steps down instead of floating.
     private const float StepDown = 1.6f;
 
-    // Least height (Y) of the ride's up direction. The passengers of an overturned ride get off.
+    // Cosine of the steepest tilt of a ride. Beyond it the passengers get off.
     private const float Steepest = 0.7f;
 
     internal static readonly Engagement Kind =
@@ -41,10 +44,8 @@ public sealed class Rider : AvatarPart, IInHands
     /// <summary>The avatar's seat; null while the avatar doesn't ride.</summary>
     public Saddle? Saddle { get; private set; }
 
-    /// <summary>The carrier of the avatar; null for none.</summary>
     public Carrier? Carrier => Saddle is { IsDestroyed: false } saddle ? saddle.Carrier : null;
 
-    /// <summary>The ride that the avatar steers; null for none.</summary>
     public Ride? Steers => Saddle is { Number: 0 } ? Carrier as Ride : null;
 
     int IInHands.Rank => Saddle is null ? 0 : 30;

@@ -6,13 +6,19 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// A place for one rider on a <see cref="Carrier"/>. Its object has a <see cref="Seat"/> and stands where the rider kneels, facing ahead.
-/// A blanket covers the rider's lap.
+/// A place for one rider on a <see cref="Carrier"/>. Its object has a <see cref="Seat"/> and stands where the rider kneels or sits, facing ahead.
+/// A saddle with a cushion also has a blanket that covers the rider's lap.
 /// </summary>
 public sealed class Saddle : Component
 {
-    // Of a blanket: part of its width by which its sides swing out, swings a second, and the speed in metres a second at which they swing fully.
-    private const float Flutter = 0.07f, Beat = 2.2f, Fast = 5f;
+    /// <summary>Part of the blanket's width by which each side swings out at most.</summary>
+    private const float Flutter = 0.07f;
+
+    /// <summary>Swings of the blanket per second.</summary>
+    private const float Beat = 2.2f;
+
+    /// <summary>Speed in metres a second from which on the blanket swings fully.</summary>
+    private const float Fast = 5f;
 
     private SceneObject? _cushion, _blanket;
     private Vector3 _was;
@@ -28,7 +34,6 @@ public sealed class Saddle : Component
 
     public Carrier Carrier => Object.GetAbove<Carrier>()!;
 
-    /// <summary>Adds a saddle to a ride.</summary>
     /// <param name="look">Template of the cushion; empty where the ride has a seat already.</param>
     internal static Saddle AddTo(SceneObject holder, Vector3 at, int number, string look = RideThings.Cushion)
     {

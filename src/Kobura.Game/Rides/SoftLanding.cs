@@ -7,10 +7,14 @@ namespace Kobura.Game.Rides;
 /// <summary>Lets an avatar sink to the ground as slowly as a feather, away from water. Removes itself after the landing.</summary>
 public sealed class SoftLanding : Component
 {
-    /// <summary>
-    /// Speeds in metres a second, down and to the side. Then metres: to the farthest shore, to a reached goal, and up to higher ground.
-    /// </summary>
-    private const float Sinking = 2.6f, Drifting = 7f, Farthest = 90f, Close = 0.15f, Under = 3f;
+    // Speeds in metres a second: down and to the side.
+    private const float Sinking = 2.6f, Drifting = 7f;
+
+    // Metres within which a shore is searched, and most metres that it may lie above the avatar.
+    private const float Farthest = 90f, Under = 3f;
+
+    /// <summary>Metres to the shore within which the avatar has reached it.</summary>
+    private const float Close = 0.15f;
 
     // Seconds until the body notices that it has no ground under it.
     private const float Leaving = 0.1f;

@@ -24,7 +24,6 @@ public sealed partial class MessageHistory : SideMenu
 
     private static CanvasLoggerManager History => CanvasLoggerManager.Instance;
 
-    /// <summary>Opens the messages in a map, where a key does this.</summary>
     internal static void Show(World world) => Open(world, Way);
 
     protected override void OnBuilt()

@@ -24,7 +24,6 @@ public static class StartupScenes
     [Scene(AllStaticMemberVariable.SCENE_NAME_LOADING_SCENE)]
     public static void Loading(Scene scene) => Add<LoadingSceneActual>(scene, AllStaticMemberVariable.IS_NIGHT ? 23f : 6.8f);
 
-    /// <summary>The school in the background of the first screens.</summary>
     [Template("start/school")]
     public static void School(SceneObject it) => FarSchool.Prop.Build(it);
 

@@ -15,7 +15,7 @@ public static class RoomKeys
     public const string Hour = "daytime";
 
     /// <summary>
-    /// The hour of a room where players need a torch, if the room was opened at night or always has it. With a passing day no torch is needed.
+    /// Value of <see cref="Hour"/> for the night. Players then need a torch if the room was opened at night or its hour never changes.
     /// </summary>
     public const string Night = "Night";
 

@@ -3,7 +3,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>A name that a player gave to a room. Moderators use it to find the host.</summary>
+/// <summary>A name that a player gave to a room. It tells who hosted the room, for reports and for reopening it after a restart of the server.</summary>
 public sealed class RoomName
 {
     /// <summary>The name with its lobby, as <see cref="In"/> writes it. Each lobby has its own names.</summary>
@@ -22,8 +22,8 @@ public sealed class RoomName
         return db.RoomNames.Where(r => r.Name == name).OrderByDescending(static r => r.Given).Select(static r => r.PlayerId).FirstOrDefaultAsync();
     }
 
-    /// <summary>Deletes these names, and all earlier hosts' entries for them. Otherwise an earlier host would count as the last one.</summary>
-    /// <remarks>Names are compared first, so that the database uses its key and doesn't read all rows.</remarks>
+    /// <summary>Deletes these entries, and older ones of other players for the same names. Otherwise an earlier host would count as the last one.</summary>
+    /// <remarks>The first condition only saves time: with it, the database uses its key and doesn't read all rows.</remarks>
     public static Task Forget(KoburaDb db, IQueryable<RoomName> opened) =>
         db.RoomNames.Where(r => opened.Select(static o => o.Name).Contains(r.Name) && opened.Any(last => last.Name == r.Name && last.Given >= r.Given)).ExecuteDeleteAsync();
 

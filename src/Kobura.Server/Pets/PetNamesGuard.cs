@@ -4,7 +4,7 @@ using Kobura.Server.Rooms;
 
 namespace Kobura.Server.Pets;
 
-/// <summary>Cleans the names of pets that players send to their room.</summary>
+/// <summary>Removes forbidden names from the pets that players bring into their room.</summary>
 internal sealed class PetNamesGuard(PetNames names) : IDeedGuard
 {
     public string Of => PetRules.Deed;

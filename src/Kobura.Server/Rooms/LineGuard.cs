@@ -4,14 +4,14 @@ using Kobura.Server.Social;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>Cleans the lines that players write to their room, keeps them for moderators, and stops forbidden ones.</summary>
+/// <summary>Refuses forbidden lines that players write to their room, replaces mild swear words by stars, and keeps the lines for moderators.</summary>
 internal sealed class LineGuard(IServiceScopeFactory scopes) : IDeedGuard
 {
     public string Of => RoomLine.Deed;
 
     public bool IsForAll => true;
 
-    /// <summary>Returns the values with a clean text in the first place.</summary>
+    /// <summary>Returns the values with the text as others may read it.</summary>
     public async Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade)
     {
         if (!Values.TryUnpack(told, out object?[]? values) || values is not [string { Length: <= RoomLine.LongestWithTags } text, string { Length: <= RoomLimits.Name } color]

@@ -4,14 +4,14 @@ using Kobura.Server.Economy;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>Cleans the looks that players send each other in rooms.</summary>
+/// <summary>Removes impossible values and locked clothes from the looks that players send each other in rooms.</summary>
 internal sealed class LookGuard(IServiceScopeFactory scopes) : IDeedGuard
 {
     public string Of => LookRecord.Change;
 
     public string Template => LookRecord.Avatar;
 
-    /// <summary>Returns the values with a clean look in the first place.</summary>
+    /// <summary>Returns the values with the cleaned look as the first one.</summary>
     public async Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade)
     {
         if (!Values.TryUnpack(told, out object?[]? values) || values is not [string look, ..])

@@ -98,7 +98,7 @@ public sealed partial class Room
             }
         }
 
-        // The buildings of players who have left change as well.
+        // All buildings are sent again, since players who have left may have built some.
         TellFromStart(viewer);
     }
 }

@@ -118,7 +118,7 @@ public sealed partial class BasicUser
         exclusive_unlocked_4 = "", exclusive_unlocked_5 = "", exclusive_unlocked_6 = "", exclusive_unlocked_7 = "",
         exclusive_unlocked_8 = "", exclusive_unlocked_9 = "", exclusive_unlocked_10 = "";
 
-    /// <summary>Seconds until each timed reward of the Mimzu editions.</summary>
+    /// <summary>Seconds until each timed reward for a small avatar.</summary>
     public string
         reward_gold = "", reward_gold_big = "", reward_gem = "", reward_gem_big = "", reward_quest = "", reward_spell = "",
         reward_love = "", reward_drink = "", reward_special = "", reward_surprise = "";
@@ -127,7 +127,7 @@ public sealed partial class BasicUser
     public string condition_thirst = "", condition_hunger = "", condition_love = "", condition_fun = "";
     public string userFirstTimeBackup = "";
 
-    /// <summary>Gold and gems (Mimzu editions).</summary>
+    /// <summary>Gold and gems of a small avatar.</summary>
     public string vw_gold = "", vw_gem = "";
 
     /// <summary>Experience and experience needed for the next level.</summary>

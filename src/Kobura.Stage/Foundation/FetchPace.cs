@@ -8,7 +8,7 @@ namespace Kobura.Stage;
 /// </summary>
 public sealed class FetchPace : WorldSystem
 {
-    private readonly RateLimit _limit = new(0.1, atOnce: 50);
+    private readonly RateLimit _limit = new(pauseSeconds: 0.1, atOnce: 50);
 
     /// <summary>Whether one more request is allowed now.</summary>
     public bool Take() => _limit.Take(World.Time.RealNow);

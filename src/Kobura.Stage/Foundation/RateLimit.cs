@@ -1,7 +1,7 @@
 namespace Kobura.Stage;
 
 /// <summary>A rate limit: some actions at once, and then one after each pause of this many seconds.</summary>
-public sealed class RateLimit(double pause, int atOnce)
+public sealed class RateLimit(double pauseSeconds, int atOnce)
 {
     private double _next = double.NegativeInfinity;
 
@@ -14,7 +14,7 @@ public sealed class RateLimit(double pause, int atOnce)
             return false;
         }
 
-        _next = Math.Max(_next, now - ((atOnce - 1) * pause)) + pause;
+        _next = Math.Max(_next, now - ((atOnce - 1) * pauseSeconds)) + pauseSeconds;
         return true;
     }
 }

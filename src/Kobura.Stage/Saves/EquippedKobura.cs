@@ -128,7 +128,7 @@ public sealed partial class EquippedKobura : LastingRecord, IJsonOnDeserializing
         (skin, traits) = (other.skin, other.traits);
     }
 
-    /// <summary>Records without a version are older than it.</summary>
+    /// <summary>A record without a version has version 0.</summary>
     void IJsonOnDeserializing.OnDeserializing() => lookVersion = 0;
 
     void IJsonOnDeserialized.OnDeserialized() => OldLooks.Renew(this);

@@ -60,8 +60,8 @@ public sealed class EquippedKoburaTransfer
     public StreamingTextureAsset STREAMING_TEXTURE_ASSET = new();
 
     /// <summary>
-    /// Labels show the name and colours that the server tells; these colours are for readers without a server. The names stay empty and only
-    /// keep their place in the order of the fields: a look may be kept for longer than its player has the name.
+    /// Colours and names of the label above the avatar. Games get both from the server instead, so the names stay empty. The fields only keep
+    /// their places in the format.
     /// </summary>
     public string RUNE_COLOR_HEX = "#1EFF00", CLAN_COLOR_HEX = "#1EFF00", USER_COLOR_HEX = "#FFFFFF", USER_NAME = "", CLAN_NAME = "", CLAN_ABBREVIATION = "";
 

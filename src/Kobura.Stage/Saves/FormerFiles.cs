@@ -8,7 +8,7 @@ namespace Kobura.Stage.Saves;
 /// </summary>
 internal static class FormerFiles
 {
-    /// <summary>A folder that also holds things. They are moved once a game can read them.</summary>
+    /// <summary>Folder with what the player built in other players' rooms. The game converts its things into worlds later.</summary>
     internal const string LeftWithHosts = "left-with-hosts";
 
     private const string Builders = ".owner", Progress = "mysteries/progress";
@@ -80,7 +80,7 @@ internal static class FormerFiles
 
         MoveCopies(last);
 
-        // The things in the folder that is left out here become worlds later, once a game can read them.
+        // One folder stays, because the game still has to convert its things into worlds.
         foreach (string folder in Shared.Concat(Owned).Concat(Copies).Where(static f => f != LeftWithHosts))
         {
             Storage.DeleteFolder(folder);

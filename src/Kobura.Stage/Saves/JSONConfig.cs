@@ -19,7 +19,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Colour filter of the whole picture: an index of Interface.GameSettings.Filters.</summary>
     public int COLOR_FILTER;
 
-    /// <summary>Squared metres up to which the buildings around the school yard are drawn in full.</summary>
+    /// <summary>Square of the distance in metres up to which the buildings around the school yard are drawn in full.</summary>
     public int INSTENTIATION_RANGE = 7500;
 
     /// <summary>Most spots of paint kept in a scene.</summary>

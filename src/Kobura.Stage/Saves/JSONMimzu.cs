@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>The avatar of the Mimzu editions, put together from one part of each kind.</summary>
+/// <summary>The small avatar of the editions Village and Heights, put together from one part of each kind.</summary>
 public sealed class JSONMimzu : LastingRecord
 {
     public List<SmartCustomization> smartCustomizationList = [];

@@ -14,7 +14,7 @@ public sealed class JSONPossession : LastingRecord
     /// <summary>Dragons that games before 2027 hadn't reported to the server yet.</summary>
     public List<string> earnedDragons = [];
 
-    /// <summary>Dragon eggs that the player has found, of colours with more eggs to find.</summary>
+    /// <summary>Found dragon eggs of colours that aren't complete yet.</summary>
     public List<string> eggsForNextVisit = [];
 
     /// <summary>Names of the tools that the player found lying about and carries.</summary>

@@ -32,7 +32,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
 
     private string LastGood => LastGoodOf(name);
 
-    /// <summary>The failure of the last write, or null; the old file is still there after one.</summary>
+    /// <summary>Why the last write failed; null if it succeeded. A failed write leaves the old file as it was.</summary>
     public string? Trouble { get; private set; }
 
     /// <summary>A message for the player that is new since the last call, or null.</summary>

@@ -58,7 +58,7 @@ public sealed partial class SaveGame
         static JSONMimzu.SmartCustomization Part(string type, string key) => new() { TYPE = type, KEY = key, smartColor = [new(0, Color.White)] };
     }
 
-    /// <summary>The part list of a new avatar in the Mimzu editions.</summary>
+    /// <summary>Gives the small avatar of the edition Heights its first look.</summary>
     public void addDefaultOutfitCustomization()
     {
         const string Head = "_root/center/Character1_Hips/Character1_Spine/Character1_Spine1/Character1_Spine2/Character1_Neck/Character1_Head";

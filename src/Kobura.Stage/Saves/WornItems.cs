@@ -3,7 +3,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>An item that a player made. <c>combination_name</c> is the way to wear it; the same way is worn only once.</summary>
+/// <summary>An item that a player made. <c>combination_name</c> names the way in which it is worn. It can be worn in several ways at once.</summary>
 public sealed class Asset20
 {
     public string category = "", assetName = "", asset_id = "", combination_name = "";
@@ -13,7 +13,7 @@ public sealed class Asset20
 /// <summary>Things worn in several places of the body, each place with a field of its own.</summary>
 public abstract class PlacedItems : LastingRecord
 {
-    /// <summary>The best kind that the player may wear. It never gets lower.</summary>
+    /// <summary>Highest rank of friendship that the player has reached. It decides which rings the player may wear.</summary>
     public int HIGHEST_RANK;
 
     /// <summary>

@@ -45,7 +45,7 @@ public sealed class PrivateStorageTests : IDisposable
         PrivateStorage.Open(own).Dispose();
         Assert.Equal((own, own), (PrivateStorage.In(own, "Kobura"), PrivateStorage.In(_root, "Kobura")));
 
-        // A copied folder can lack the empty files that only mark it.
+        // A copied folder may lack the files that mark it as the game's own. Its save games mark it, too.
         File.WriteAllText(Path.Combine(_root, "SaveGame.json"), "");
         Assert.Equal(_root, PrivateStorage.In(_root, "Kobura", "device", "SaveGame*"));
     }

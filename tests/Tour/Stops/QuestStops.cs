@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>The first two quests, played only by the card at the side and its flag.</summary>
+/// <summary>The first two quests. The tour goes only where the game's hints lead.</summary>
 internal static class QuestStops
 {
     /// <summary>Most quest targets that the tour follows.</summary>

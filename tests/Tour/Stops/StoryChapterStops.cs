@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>Later chapters of the story. Each is played from its beginning, by the quest log and its flag.</summary>
+/// <summary>Later chapters of the story. Each is played from its beginning. The tour goes where the quest log leads.</summary>
 internal static class StoryChapterStops
 {
     /// <summary>Most quest targets that the tour follows.</summary>

@@ -7,7 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>The story, played by the quest log and its flag. It comes last, because it leaves the school's edition.</summary>
+/// <summary>The first morning of the story. The tour goes only where the quest log leads. It comes last, because it leaves the school's edition.</summary>
 internal static class StoryStops
 {
     /// <summary>Most quest targets that the tour follows.</summary>
@@ -92,7 +92,7 @@ internal static class StoryStops
 
         if (GameState.World.ActiveScene.Name == scene)
         {
-            // After arriving, the player first reads the key's present use.
+            // A player needs a moment to read what the key does here.
             g.Play(0.8f);
             g.Press(Key.E, 0.2f);
             g.Play(0.5f);

@@ -32,7 +32,7 @@ internal static class FarMeshes
 
     /// <summary>
     /// The mesh to draw where a pixel covers that many metres. Workers make simpler meshes. Until then, at close range and for
-    /// bending meshes the original is drawn.
+    /// skinned meshes the original is drawn.
     /// </summary>
     public static Mesh Of(Mesh mesh, float pixel)
     {

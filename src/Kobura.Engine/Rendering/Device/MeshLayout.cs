@@ -228,7 +228,7 @@ internal sealed class MeshLayout
 }
 
 /// <summary>
-/// Corners and triangles that lie together in the graphics card. A textured mesh also has texture coordinates. A bending
+/// Corners and triangles that lie together in the graphics card. A textured mesh also has texture coordinates. A skinned
 /// one has four bones and four weights for each corner.
 /// </summary>
 public sealed record MeshSheet(MeshCorner[] Corners, Vector2[]? TexCoords, byte[]? Bones, ushort[] Indices);

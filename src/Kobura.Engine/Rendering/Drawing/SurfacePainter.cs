@@ -7,7 +7,7 @@ namespace Kobura.Engine;
 /// <summary>Draws surfaces with their materials. Successive equal things are drawn together.</summary>
 internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 {
-    /// <summary>Metres from which bending bodies use a simpler calculation.</summary>
+    /// <summary>Metres from which skinned meshes use a simpler calculation.</summary>
     public const float RoughFrom = 7f;
 
     /// <summary>Height of a metre, as a part of the view's height, from which the finer textures are used.</summary>

@@ -161,7 +161,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         _clear.RemoveRange(0, first);
     }
 
-    /// <summary>Whether a thing may be visible. A bending one counts as a ball, because the corners of its box are always empty.</summary>
+    /// <summary>Whether a thing may be visible. A skinned mesh counts as a ball, because the corners of its box are always empty.</summary>
     private bool IsInView(MeshRenderer renderer, in Bounds bounds) =>
         renderer is SkinnedMeshRenderer { Skeleton: not null } ? _frustum.Touches(bounds.Center, bounds.Center, bounds.Size.Y / 2f) : _frustum.Touches(bounds);
 

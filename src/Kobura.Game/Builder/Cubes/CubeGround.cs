@@ -25,13 +25,10 @@ public sealed class CubeGround : SharedGround
     private readonly Dictionary<(int X, int Y, int Z), SceneObject> _blocks = [];
     private readonly HashSet<(int X, int Y, int Z)> _changed = [];
 
-    // Changes by other players since the last frame.
-    private readonly HashSet<(int X, int Y, int Z)> _told = [];
-
     // Places of the cubes that the player has put up in a room.
     private readonly HashSet<long> _own = [];
 
-    // Cubes of later versions, which this game can only keep. They stay in the player's land, also while the player is elsewhere.
+    // Cubes of kinds that only later versions of the game know. They are saved with the player's land.
     private DocumentEntry[] _later = [];
 
     private Circle? _circle;
@@ -39,8 +36,8 @@ public sealed class CubeGround : SharedGround
 
     public CubeGrid Cubes { get; } = new();
 
-    /// <summary>Whether everything that is built can be seen.</summary>
-    public bool IsShown => _changed.Count + _told.Count == 0;
+    /// <summary>Whether all changes are drawn.</summary>
+    public bool IsShown => _changed.Count == 0;
 
     protected override DocumentKind Kind => DocumentKind.Cubes;
 
@@ -83,7 +80,6 @@ public sealed class CubeGround : SharedGround
         return it;
     }
 
-    /// <summary>The cube that a ray meets, and the free place before it.</summary>
     public (int? Cube, int? Before) Meet(Vector3 from, Vector3 way, float farthest) => Cubes.Meet(from - Corner, way, farthest);
 
     /// <summary>Puts up a cube, or removes one with 0. If two players choose the same place in a room, the first one gets it.</summary>
@@ -98,7 +94,7 @@ public sealed class CubeGround : SharedGround
             }
             else if (answer == RoomRefusal.None && Client?.Document(Kind)[number] is { } told && told.Value[0] != Cubes[number])
             {
-                // The cube stood there when the connection broke, so the server doesn't send it again.
+                // The player removed this cube without a connection and puts it back now. For the room nothing has changed, so it sends no news.
                 Hear([told]);
             }
         });
@@ -150,10 +146,12 @@ public sealed class CubeGround : SharedGround
     {
         foreach (var entry in news)
         {
-            bool isOwn = entry.Maker == Client?.Me?.Account;
-            _ = isOwn && !entry.IsGone ? _own.Add(entry.Number) : _own.Remove(entry.Number);
-            Change(entry.Number, entry.IsGone ? (byte)0 : entry.Value[0], isOwn);
+            _ = entry.Maker == Client?.Me?.Account && !entry.IsGone ? _own.Add(entry.Number) : _own.Remove(entry.Number);
+            Change(entry.Number, entry.IsGone ? (byte)0 : entry.Value[0]);
         }
+
+        // Other players may have put cubes where people stand.
+        _untilFreed = 0f;
     }
 
     protected override void KeepCopy()
@@ -182,13 +180,6 @@ public sealed class CubeGround : SharedGround
             TakeAwayOfBlocked();
         }
 
-        if (_told.Count > 0)
-        {
-            _changed.UnionWith(_told);
-            _told.Clear();
-            _untilFreed = 0f;
-        }
-
         long began = Stopwatch.GetTimestamp();
         while (_changed.Count > 0 && Stopwatch.GetElapsedTime(began).TotalMilliseconds < LongestDrawing)
         {
@@ -201,10 +192,7 @@ public sealed class CubeGround : SharedGround
         if (_untilFreed <= 0f)
         {
             _untilFreed = FreeEvery;
-            if (_told.Count == 0)
-            {
-                FreeAll();
-            }
+            FreeAll();
         }
     }
 
@@ -223,9 +211,7 @@ public sealed class CubeGround : SharedGround
         }
     }
 
-    /// <summary>
-    /// Moves people out of new cubes, onto the top. In a house that is the top of the cube, not the roof.
-    /// </summary>
+    /// <summary>Moves people who are stuck in a cube onto it. If there is no room, they get onto the highest cube above.</summary>
     private void FreeAll()
     {
         foreach (CharacterBody body in World.Live<CharacterBody>())
@@ -241,8 +227,7 @@ public sealed class CubeGround : SharedGround
         }
     }
 
-    /// <param name="isOwn">Whether the player made the change and waits to see it.</param>
-    private void Change(long number, byte cube, bool isOwn = true)
+    private void Change(long number, byte cube)
     {
         if (!Cubes.Set(number, cube))
         {
@@ -258,7 +243,7 @@ public sealed class CubeGround : SharedGround
             var (a, b, c) = (x + (i % 3) - 1, y + (i / 3 % 3) - 1, z + (i / 9) - 1);
             if (CubeGrid.IsInside(a, b, c))
             {
-                (isOwn ? _changed : _told).Add((a / CubeBlock.Size, b / CubeBlock.Size, c / CubeBlock.Size));
+                _changed.Add((a / CubeBlock.Size, b / CubeBlock.Size, c / CubeBlock.Size));
             }
         }
     }

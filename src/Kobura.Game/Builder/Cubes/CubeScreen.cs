@@ -13,8 +13,10 @@ public sealed partial class CubeScreen : BuildScreen
     /// <summary>Metres within which cubes can be reached.</summary>
     private const float Farthest = 24f;
 
-    // Longest press in seconds, and greatest movement in units of the interface, with which the right button removes a cube. Otherwise it turns the view.
+    /// <summary>Seconds within which the right button must be released to remove a cube. A longer press only turns the view.</summary>
     private const float Moment = 0.3f;
+
+    /// <summary>Units of the interface that the pointer may move during such a press.</summary>
     private const float Still = 8f;
 
     /// <summary>Quarter turns of a cube's front away from the player.</summary>

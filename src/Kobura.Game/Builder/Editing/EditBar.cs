@@ -5,8 +5,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Builder;
 
 /// <summary>
-/// The bar below the thing in hand: tools, steps, remembered values, colours and patterns. A screen puts <see cref="Choice"/> beside it and calls
-/// <see cref="Follow"/> once a frame.
+/// The bar at the bottom of the screen for the thing in hand: tools, steps, remembered values, colours and patterns. A screen puts
+/// <see cref="Choice"/> beside it and calls <see cref="Follow"/> once a frame.
 /// </summary>
 public sealed class EditBar : Panel
 {
@@ -33,7 +33,6 @@ public sealed class EditBar : Panel
     private Color? _wanted;
     private float _untilColor;
 
-    /// <param name="world">The world of the builder whose settings are remembered.</param>
     /// <param name="editing">Holds what the player has in hand.</param>
     /// <param name="edit">Runs a button's action and returns the focus to the handles.</param>
     /// <param name="beside">Widgets beside the thing's name.</param>
@@ -94,25 +93,25 @@ public sealed class EditBar : Panel
         Visible = false,
     };
 
-    /// <summary>The tool that the player uses.</summary>
+    /// <summary>The button of the present tool.</summary>
     public Button Current => _tools.Find(static b => b.Selected) ?? _tools[0];
 
     /// <summary>The height of the floor at a place.</summary>
     public Func<Vector3, float> Floor { get; init; } = static _ => 0f;
 
-    /// <summary>The original form of a thing; null for things in maps. With it, place, turn and size are reset and remembered together.</summary>
+    /// <summary>
+    /// Gives the original form of a thing; null for things in maps. With it, place, turn and size are reset and remembered together.
+    /// </summary>
     public Func<Form, Form>? AtFirst { get; init; }
 
-    /// <summary>A button for this bar.</summary>
     public Button Small(string icon, string name, string tip, Action act) => Small(_edit, icon, name, tip, act);
 
     /// <summary>Makes a small button for a screen that has no bar yet.</summary>
     public static Button Small(Action<Action> edit, string icon, string name, string tip, Action act) =>
         new("", () => edit(act), Roles.Quiet, icon) { Name = name, Tip = tip, Padding = 8f };
 
-    /// <summary>Updates the buttons for the chosen thing.</summary>
+    /// <summary>Updates the buttons for the chosen thing and shows a newly picked colour on it.</summary>
     /// <param name="name">Name of the thing that players read.</param>
-    /// <param name="seconds">Seconds since the last frame.</param>
     public void Follow(string name, float seconds)
     {
         Choice.Visible &= Visible;
@@ -131,7 +130,7 @@ public sealed class EditBar : Panel
         _name.Text = name;
         _pattern.Visible = it.Patterns.Count > 0;
 
-        // Things on the ground have another button that sets them upright.
+        // In maps, the reset button sets things upright while the tool for turning is chosen.
         _straight.Visible = AtFirst is not null;
         _tools.ForEach(b => (b.Selected, b.Enabled) = (_editing.Tool.Equals(b.Data), _editing.Can((EditTools)b.Data!)));
         _steps.ForEach(b => b.Selected = _editing.Step.Equals(b.Data));
@@ -181,7 +180,7 @@ public sealed class EditBar : Panel
         Size = IsFor(EditTools.Size) ? Remembered.Size ?? f.Size : f.Size,
     });
 
-    /// <summary>Resets the value of the present tool: onto the ground, upright, or to the original size.</summary>
+    /// <summary>Resets the whole form if <see cref="AtFirst"/> gives it. Otherwise resets the value of the present tool.</summary>
     private void Reset() => Change(AtFirst ?? (f => _editing.Tool switch
     {
         EditTools.Move => f with { Place = f.Place with { Y = Floor(f.Place) } },

@@ -6,7 +6,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Shows the state of the blaster in the hands: loaded shots, the target, and the remaining time of skills.</summary>
 [PartOf(Home.Map)]
 [Screen("blaster")]
 public sealed partial class BlasterHud : Screen
@@ -58,7 +57,7 @@ public sealed partial class BlasterHud : Screen
         {
             var magazine = player.Get<Magazine>()!;
 
-            // In other editions the blaster never runs out of paint.
+            // Only edition QEV limits the shots, so the others show no reserve.
             return EditionHas.PaintFights ? $"{magazine.Loaded} loaded, {magazine.Total - magazine.Loaded} in reserve" : $"{magazine.Loaded} loaded";
         }
 

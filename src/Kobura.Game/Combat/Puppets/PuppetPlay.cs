@@ -22,9 +22,6 @@ public sealed class PuppetPlay : AvatarPart
     // Places of the puppets: metres ahead of the player and to the side.
     private static readonly Vector2[] One = [new(7f, 0f)], Six = [new(7f, 0f), new(7f, 6f), new(7f, -6f), new(14f, 0f), new(14f, -6f), new(14f, 6f)];
 
-    /// <summary>Most puppets at a time.</summary>
-    internal static int Most => Six.Length;
-
     /// <summary>Least distance in metres between a new puppet and a wall.</summary>
     private const float FromWall = 1f;
 
@@ -165,7 +162,6 @@ public sealed class PuppetPlay : AvatarPart
         }
     }
 
-    /// <summary>Sends all puppets home.</summary>
     public void SendHome()
     {
         if (Clear())
@@ -196,7 +192,6 @@ public sealed class PuppetPlay : AvatarPart
             }
         }
 
-        // Includes puppets beyond the limit of visible ones.
         foreach (var view in Room?.Views.Where(static v => v.Object.Get<Puppet>() is not null).ToArray() ?? [])
         {
             Room!.Remove(view);

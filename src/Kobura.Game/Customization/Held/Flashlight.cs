@@ -60,7 +60,7 @@ public sealed class Flashlight : AvatarPart
         }
     }
 
-    /// <summary>Switches a torch on. Gives false if the player has none yet.</summary>
+    /// <summary>Switches a torch on, or off with null. Gives false if the player has none yet.</summary>
     private bool Light(ActionOption? torch)
     {
         if (torch is not null && !Torchlight.IsThere())

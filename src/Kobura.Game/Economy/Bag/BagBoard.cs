@@ -27,7 +27,7 @@ internal sealed class BagBoard : Widget
     /// <summary>Units from the upper and lower edge within which a dragged thing scrolls the bag, and units that it scrolls in a second.</summary>
     private const float Edge = 30f, ScrollSpeed = 360f;
 
-    /// <summary>New things that are shown at a time.</summary>
+    /// <summary>Most new things that are shown at a time.</summary>
     private const int MostNew = 9;
 
     private static readonly Color Good = Color.FromHex("#BFE8CF"), Bad = Color.FromHex("#F6C0C0"),

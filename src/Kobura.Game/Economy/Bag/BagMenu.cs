@@ -10,7 +10,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Economy.Bag;
 
-/// <summary>The bag of the Mimzu editions: the things that players carry, hold and wear. They are dragged to their places.</summary>
+/// <summary>The player's bag: things to carry, hold and wear, which the player drags to their places.</summary>
 [Screen("bag")]
 public sealed partial class BagMenu : SideMenu
 {
@@ -36,7 +36,7 @@ public sealed partial class BagMenu : SideMenu
     private BagKeeper? _keeper;
     private BagItem? _chosen;
 
-    /// <summary>Seconds since unsaved changes were sent.</summary>
+    /// <summary>Seconds for which the bag has been saving.</summary>
     private float _saving;
 
     /// <summary>Number of changes, by which an outdated answer is recognised.</summary>
@@ -176,7 +176,7 @@ public sealed partial class BagMenu : SideMenu
         _content.Visible = true;
         Show();
 
-        // The next key press takes the first weapon in hand instead of buying another surprise.
+        // The next key press then puts the player's first weapon into the hand, and doesn't open or buy another surprise.
         if (Interface.Focused == _surprise && _chosen is { Place: BagPlace.New, Kind.IsWeapon: true } && _items.All(static i => i.Place != BagPlace.Hand))
         {
             Interface.FocusByKey(_use);

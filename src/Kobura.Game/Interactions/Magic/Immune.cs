@@ -1,6 +1,6 @@
 namespace Kobura.Game.Interactions;
 
-/// <summary>Protections against kinds of attacks. Saved games and messages use the numbers, so they must not change.</summary>
+/// <summary>Protections against kinds of attacks. The table "equipment" contains these names.</summary>
 public enum Immune
 {
     None = 0,

@@ -12,11 +12,12 @@ internal static class SchoolFront
     private static readonly (float X, string Text, Color Color)[] Banners =
         [(-15.25f, "CHOIR GOLD", Palette.Coral), (-Middle, "SPRING FAIR", Palette.Teal), (Middle, "TENNIS FINALS", Palette.Navy), (15.25f, "READ A BOOK", Palette.Mustard)];
 
-    /// <summary>Pictures in windows: the floor, the window's middle along the front, and the kind of picture.</summary>
+    /// <summary>
+    /// Decorations in windows: the floor, the window's middle along the front, and the kind: paper flowers (0), pennants (1) or flower pots (2).
+    /// </summary>
     private static readonly (int Floor, float X, int Kind)[] Windows =
         [(1, -19.4f, 0), (1, -11.1f, 1), (2, -22f, 2), (2, -8.5f, 0), (1, 11.1f, 2), (2, 13.7f, 1), (2, 19.4f, 0), (0, -19.4f, 1), (0, 16.8f, 2)];
 
-    /// <summary>Draws the front, which looks to the gate.</summary>
     public static Model Draw()
     {
         var m = new Model();
@@ -29,7 +30,7 @@ internal static class SchoolFront
         Door(m);
         foreach (var (floor, x, kind) in Windows)
         {
-            Taped(m, new Vector3(-x, (floor * Storey) + 1.1f, 0.06f), kind);
+            Decoration(m, new Vector3(-x, (floor * Storey) + 1.1f, 0.06f), kind);
         }
 
         return new Model().Put(m, new Vector3(0f, 0f, South), 180f);
@@ -61,7 +62,6 @@ internal static class SchoolFront
         }
     }
 
-    /// <summary>Lamps, umbrellas, posters and a forgotten ball beside the door.</summary>
     private static void Door(Model m)
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
@@ -78,7 +78,7 @@ internal static class SchoolFront
         m.Paint(Palette.Coral).Ball(new Vector3(-4.55f, 0.18f, 0.4f), 0.14f, 2);
     }
 
-    private static void Taped(Model m, Vector3 foot, int kind)
+    private static void Decoration(Model m, Vector3 foot, int kind)
     {
         Span<Color> colors = [Palette.Coral, Palette.Mustard, Palette.Teal, Palette.Rose, Palette.White];
         for (int i = 0; i < 5; i++)
@@ -87,7 +87,6 @@ internal static class SchoolFront
             switch (kind)
             {
                 case 0:
-                    // Flowers cut out of paper.
                     m.Paint(colors[i], Finish.Airy).Disc(at + new Vector3(0f, 0.1f, 0f), Vector3.UnitZ, 0.1f, 7);
                     m.Paint(Palette.White, Finish.Airy).Disc(at + new Vector3(0f, 0.1f, 0.005f), Vector3.UnitZ, 0.035f, 7);
                     break;
@@ -95,7 +94,6 @@ internal static class SchoolFront
                     m.Paint(colors[i], Finish.Airy).Disc(at, Vector3.UnitZ, 0.11f, 3);
                     break;
                 default:
-                    // Pots on the sill.
                     m.Post(Palette.Clay, at.X, foot.Y - 0.06f, at.Z + 0.02f, 0.14f, 0.13f, 0.12f);
                     m.Paint(i % 2 == 0 ? Palette.Leaf : Palette.LeafLight).Ball(at + new Vector3(0f, 0.06f, 0.02f), 0.11f);
                     break;

@@ -10,13 +10,13 @@ namespace Kobura.Game.Places;
 [PartOf(Home.OwnAvatar)]
 public sealed class Footsteps : Component, IClipEvents
 {
-    /// <summary>Metres from which steps are heard.</summary>
+    /// <summary>Metres within which steps are heard.</summary>
     private const float Heard = 12f;
 
-    /// <summary>Recorded steps for each kind of ground.</summary>
+    /// <summary>Number of different step sounds for each kind of ground.</summary>
     private const int Steps = 8;
 
-    /// <summary>Recorded strokes of a swimmer.</summary>
+    /// <summary>Number of different sounds of a swimmer's strokes.</summary>
     private const int Strokes = 4;
 
     /// <summary>Metres a second from which a person runs.</summary>

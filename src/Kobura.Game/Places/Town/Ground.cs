@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
 
-/// <summary>Grass, paths and other flat ground outdoors.</summary>
 internal static class Ground
 {
     /// <summary>Metres along the side of a patch with one colour.</summary>

@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
 
-/// <summary>All parts of the school town.</summary>
 internal static class TownAreas
 {
     // Most metres between a floor and a camera on its stairs.

@@ -9,8 +9,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Lets time in the game run faster: from the action menu, the school's watch panel, or a button beside the clock.
-/// In a small room time runs faster for all players.
+/// Lets time in the game run faster: from the action menu, the school's watch panel,
+/// or a button beside the clock. In a small room time runs faster for all players.
 /// </summary>
 public static class FastTime
 {
@@ -69,7 +69,6 @@ public static class FastTime
         }
     }
 
-    /// <summary>The text for players after the speed of time has changed.</summary>
     internal static string News(World world) => IsOn(world) ? "Time runs faster now, for everybody here"
         : IsCrowded(world) ? $"Time runs as usual again: more than {MostPlayers} players are here"
         : "Time runs as usual again";

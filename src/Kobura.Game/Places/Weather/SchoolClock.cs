@@ -36,7 +36,6 @@ public sealed class SchoolClock : Manager<SchoolClock>
     /// <summary>Factor for the speed of the hours. A school gives each part of its day another length.</summary>
     public float Pace { get; set; } = 1f;
 
-    /// <summary>Whether time passes.</summary>
     public bool Passes { get; set; } = true;
 
     public bool IsNight => Hour is < Dawn or >= Dusk;
@@ -47,7 +46,6 @@ public sealed class SchoolClock : Manager<SchoolClock>
     /// <summary>Whether a player alone talks or reads. Time stops meanwhile.</summary>
     private bool IsBusy => World.Room is null && Engagements.Own is { } own && (own.Does(Engagements.Talking) || own.Does(Engagements.Reading));
 
-    /// <summary>Formats an hour like a clock.</summary>
     public static string Read(float hour) => $"{(int)hour % 24:00}:{(int)(hour % 1f * 60f):00}";
 
     /// <summary>Lets the clock control the light of a map until the map ends.</summary>

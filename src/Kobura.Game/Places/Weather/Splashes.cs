@@ -10,8 +10,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// The paint spots that playful hits leave in a map. A setting limits their number, and the oldest spots disappear first. A sponge removes
-/// them. The paint of blocked or removed players disappears, too.
+/// The paint spots that playful hits leave in a map. A setting limits their number, and the oldest spots
+/// disappear first. A sponge removes them. The paint of blocked or removed players disappears, too.
 /// </summary>
 public sealed class Splashes : Component
 {
@@ -32,7 +32,6 @@ public sealed class Splashes : Component
 
     public int Count => _spots.Count(static s => !s.It.IsDestroyed);
 
-    /// <summary>The splashes of the current map.</summary>
     public static Splashes Of(World world) => world.First<Splashes>() ?? world.Create("Splashes").Add<Splashes>();
 
     /// <summary>Throws confetti at a place and leaves paint on the surface behind it or on the ground. The default colour is random.</summary>

@@ -6,17 +6,17 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Lets an avatar grow or shrink in steps. In edition KX players earn sizes far from the usual size.</summary>
+/// <summary>Lets an avatar grow or shrink in steps. In edition KX players earn other sizes.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Growing : AvatarPart
 {
-    /// <summary>Size of one step, and smallest and largest size, in hundredths of the usual size.</summary>
+    /// <summary>Size of one step, and smallest and largest size, in percent of the usual size.</summary>
     private const int Step = 5, Smallest = 25, Largest = 290;
 
     /// <summary>Loyalty points that the player must have collected for the next step, for each tenth away from the usual size.</summary>
     private static readonly int[] ToGrow = [25, 50, 75, 100, 125, 150, 175, 250, 400, 450], ToShrink = [5, 10, 25, 50, 75, 120];
 
-    /// <summary>The avatar's size in hundredths of the usual size.</summary>
+    /// <summary>The avatar's size in percent of the usual size.</summary>
     public int Size { get; private set; } = OwnSize.Usual;
 
     [MenuAction("GROW", "V3", Custom = Customs.Shortcuts, Repeats = true)]

@@ -10,8 +10,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Coloured glasses. The pink ones show the names of people. The blue ones show where things are hidden, once the player
-/// knows about them. The glasses belong to the camera of a map, so the player starts each map without them.
+/// Coloured glasses. The pink ones show the names of people. The blue ones show where things are hidden, and work from
+/// the start of their quest. The glasses belong to the camera of a map, so the player starts each map without them.
 /// </summary>
 [PartOf(Home.View)]
 public sealed class ScouterColorManager : Component
@@ -32,7 +32,6 @@ public sealed class ScouterColorManager : Component
     private int _worn;
     private float _untilLook;
 
-    /// <summary>Whether the player knows about the blue glasses.</summary>
     public static bool scouterBlueIsActivatedorAccomplished() => QuestManager.Instance.getQuestState(BlueQuest) is QuestState.active or QuestState.success;
 
     /// <summary>Puts on the next glasses, or takes off the last ones.</summary>
@@ -63,7 +62,7 @@ public sealed class ScouterColorManager : Component
         Wear();
     }
 
-    /// <summary>Renews the labels from time to time, since people come and go.</summary>
+    /// <summary>Shows the colour and the labels of the worn glasses. Called again from time to time, since people come and go.</summary>
     private void Wear()
     {
         _untilLook = LookEvery;

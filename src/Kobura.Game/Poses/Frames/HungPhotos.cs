@@ -12,7 +12,7 @@ namespace Kobura.Game.Poses;
 /// </summary>
 public sealed class HungPhotos : WorldSystem
 {
-    // Most photos in full size, and most small photos. The first need up to 130 megabytes of graphics memory, the others half of that.
+    // Limits that save graphics memory: number of photos in full size, and number of small photos.
     private const int MostWhole = 40, MostSmall = 300;
 
     // Number of photos beyond the limit that keep their full size, so that sizes don't change all the time.
@@ -20,6 +20,7 @@ public sealed class HungPhotos : WorldSystem
 
     /// <summary>Seconds between two checks of the distances.</summary>
     private const float LookEvery = 0.25f;
+
     /// <summary>Width of a frame as a part of its height.</summary>
     private const float Shape = 16f / 9f;
 

@@ -18,7 +18,7 @@ public sealed class OwnWalk : AvatarPart
     private static readonly HashSet<string> Going = [PersonController.Moving, PersonController.Gap];
 
     // Limits the changes that are shown for another player.
-    private readonly RateLimit _changes = new(5, atOnce: 3);
+    private readonly RateLimit _changes = new(pauseSeconds: 5, atOnce: 3);
 
     private Routine? _changing;
     private IReadOnlyList<(Transform Bone, Quaternion Turn)> _held = [];
@@ -40,7 +40,7 @@ public sealed class OwnWalk : AvatarPart
         }
     }
 
-    /// <summary>Shows the walk of another player after a short pause. Of several quick changes only the last is shown.</summary>
+    /// <summary>Shows the walk of another player. Changes beyond the rate limit wait, and only the last of them is shown.</summary>
     internal void Follow(KeptPose? pose)
     {
         _changing?.Stop();
@@ -74,7 +74,7 @@ public sealed class OwnWalk : AvatarPart
             return;
         }
 
-        // Arms that another action needs are free at once. Afterwards they return to the pose.
+        // The pose fades out while another action needs the arms, and returns afterwards.
         bool isGoing = IsOn && Going.Contains(animator.StateName()) && animator.StateName(PersonController.Arms) == PersonController.Free;
         _part = Math.Clamp(_part + (isGoing ? seconds / Coming : -seconds / Coming), 0f, 1f);
         Object.Get<Face>()?.Held = _part > 0.5f ? _face : FaceParts.None;

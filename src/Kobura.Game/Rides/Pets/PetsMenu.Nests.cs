@@ -182,7 +182,7 @@ public sealed partial class PetsMenu
         return null;
     });
 
-    /// <summary>Sends a changed name when the player leaves the field. The field is disabled meanwhile.</summary>
+    /// <summary>Sends a changed name when the player leaves the field, unless it is being sent already.</summary>
     private static void RenameIfNew(TextField name, string text, string old)
     {
         if (name.Enabled && text != old)

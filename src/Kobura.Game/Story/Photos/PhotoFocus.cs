@@ -26,8 +26,11 @@ public sealed class PhotoFocus : Screen
     /// <summary>Metres within which the player is too close to a thing to notice it.</summary>
     internal const float TooClose = 4.5f;
 
-    // Metres within which the phone leads to a visible thing instead of following the quest's way, and within which it explains what a photo lacks.
-    private const float Beside = 25f, Nearby = 60f;
+    // Metres within which the phone points at any visible thing that a quest accepts. Farther away it only points at the quest's own target.
+    private const float Beside = 25f;
+
+    // Metres within which the phone explains why a photo doesn't count for a quest.
+    private const float Nearby = 60f;
 
     // Difference in height, in metres, up to which a thing is on the same floor.
     private const float SameFloor = 2.5f;

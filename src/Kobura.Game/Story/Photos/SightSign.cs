@@ -5,12 +5,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story.Photos;
 
-/// <summary>
-/// Names the thing of which a quest wants a photo, as long as it is outside the phone's picture. An arrow at the edge shows where to turn.
-/// </summary>
+/// <summary>Names the thing of which a quest wants a photo, as long as it is outside the phone's picture. An arrow at the edge shows where to turn.</summary>
 internal sealed class SightSign : Panel
 {
-    // Margins of the window: the gallery at the top, keys and captions at the bottom.
+    // Margins of the window in units of the interface: the gallery at the top, keys and captions at the bottom.
     private static readonly Edges Edge = new(24f, 90f, 24f, 150f);
 
     // Gap between the last photo and a sign below it, in units of the interface.
@@ -26,7 +24,6 @@ internal sealed class SightSign : Panel
 
     /// <param name="view">The phone's camera.</param>
     /// <param name="next">The next place to look at or walk to.</param>
-    /// <param name="caption">Name of the thing.</param>
     /// <param name="metres">Distance to the thing.</param>
     public void Show(Camera view, Vector3 next, string caption, float metres)
     {

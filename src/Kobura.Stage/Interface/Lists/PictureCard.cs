@@ -5,7 +5,7 @@ namespace Kobura.Stage.Interface;
 /// <summary>An entry of a list with a picture, a name and an optional caption. Call <see cref="Shape"/> for its list.</summary>
 public sealed class PictureCard : Button
 {
-    /// <summary>Heights of pictures and widths of cards.</summary>
+    /// <summary>Heights of pictures and widths of cards, in units of the interface.</summary>
     private const float TallPicture = 148f, WidePicture = 102f, LowPicture = 92f, UsualWidth = 118f, WideWidth = 180f;
 
     private readonly FetchedPicture _picture;
@@ -38,7 +38,7 @@ public sealed class PictureCard : Button
 
     public Label Title { get; }
 
-    /// <summary>Whether the card is low and its picture square, so that two rows fit into a small window.</summary>
+    /// <summary>Whether the card and its picture are low, so that two rows fit into a small window.</summary>
     public bool IsLow
     {
         init

@@ -25,7 +25,7 @@ internal static class Crowns
         catalogue.AddWorn("horn-unicorn", "Head", Unicorn, gloss: 0.4f);
     }
 
-    /// <summary>Halos give light of their own colour.</summary>
+    /// <summary>Makes a halo look as if it glowed: no shadow darkens it.</summary>
     private static void Shine(SceneObject it) => it.Get<WornPiece>()!.Material.Shading = Shading.Unlit;
 
     private static void Crown(Craft m)

@@ -21,8 +21,11 @@ public sealed class Attention : Component
     // Metres a second from which on people only look ahead.
     private const float TooFast = 2.4f;
 
-    // Angles in degrees to the side: for noticing people, for noticing a speaker, and from which a place is behind the person.
-    private const float Noticed = 85f, Heard = 180f, AtBack = 150f;
+    // Most degrees to the side at which people are noticed, and at which a speaker is noticed.
+    private const float Noticed = 85f, Heard = 180f;
+
+    // Degrees to the side from which a place is behind the person.
+    private const float AtBack = 150f;
 
     /// <summary>Most degrees that the neck turns to the side and up.</summary>
     private const float MostAside = 58f;

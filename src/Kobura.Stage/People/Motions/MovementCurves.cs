@@ -37,7 +37,7 @@ internal sealed class MovementCurves
         }
     }
 
-    /// <summary>Whether nothing sets this dial. A hand that is led to a place needs no arm.</summary>
+    /// <summary>Whether no row sets this dial. Rows that lead the hand to a place also set arm and elbow, and rows for the arm set the elbow.</summary>
     public bool IsFree(Dial dial, int side) => _keys[(int)dial, side] is null
         && (dial is not (Dial.Arm or Dial.Elbow) || (_keys[(int)Dial.Reach, side] is null && _keys[(int)Dial.Arm, side] is null));
 
@@ -85,7 +85,7 @@ internal sealed class MovementCurves
 
         for (int side = 0; side < 2; side++)
         {
-            // A hand that its first row leads to a place is led there from the start. Feet stand until a row lifts them.
+            // Until its first row, a hand is led or swings as in that row. A foot is placed until a row swings its leg.
             var hands = _led[0, side];
             _ledCurves[0, side] = ToCurve(hands, length, loops, hands.Count > 0 ? hands.Values[0] : Vector3.Zero);
             _ledCurves[1, side] = ToCurve(_led[1, side], length, loops, Vector3.One);

@@ -21,15 +21,19 @@ public sealed class PlantedFeet : Component
     // Metres a second from which on both feet may be in the air.
     private const float Running = 2.2f;
 
-    // Metres a second below which a person stands still, and the frames between two corrections then.
+    // Metres a second below which a person stands still.
     private const float AtRest = 0.02f;
+
+    // Frames between two corrections of a person who stands still.
     private const int LooksEvery = 4;
 
     // Metres a second at which a body on stairs rises at most. The rest follows slowly.
     private const float Climb = 2f;
 
-    // Metres a second of the hardest landing that knees soften, and the part of it by which they give way.
+    // Metres a second of the hardest landing that knees soften.
     private const float HardestLanding = 5f;
+
+    // Part of the landing's speed with which the knees give way.
     private const float Softness = 0.5f;
 
     private static readonly Spring Knees = new(Pull: 260f, Damping: 26f);

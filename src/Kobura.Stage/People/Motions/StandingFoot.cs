@@ -15,31 +15,45 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     // Most metres that a foot steps up or down.
     private const float Highest = 0.32f;
 
-    // Most metres and radians that a foot may stay behind, while its person goes and while they stand.
+    // Most metres that a foot may stay behind, while its person goes and while they stand.
     private const float MostGoing = 0.13f;
     private const float MostStanding = 0.028f;
+
+    // Most radians that a foot may stay behind, while its person goes and while they stand.
     private const float MostTurned = 0.7f;
     private const float MostTurnedStanding = 0.16f;
 
-    // Part of its length from which a leg is nearly straight, most radians that a heel lifts, and metres out of reach after which a foot takes a step.
+    // Part of its length from which a leg is nearly straight.
     private const float Straight = 0.988f;
+
+    // Most radians that a heel lifts.
     private const float MostRolled = 0.8f;
+
+    // Metres out of the leg's reach after which the foot takes a step.
     private const float MostOver = 0.05f;
 
     // Metres between a foot and its movement above which the person was teleported.
     private const float Leap = 0.45f;
 
-    // Seconds that an own step takes, and the rate, per second, at which a foot in the air gives up its correction.
+    // Seconds that an own step takes.
     private const float StepTime = 0.2f;
+
+    // Rate, per second, at which a foot in the air gives up its correction.
     private const float Forgetting = 15f;
 
-    // Seconds by which a foot in the air looks ahead for stairs, the least upward part of a stair's normal, and its least height in metres.
+    // Seconds by which a foot in the air looks ahead for stairs.
     private const float Foresight = 0.07f;
+
+    // Least upward part of the normal of a stair.
     private const float Level = 0.999f;
+
+    // Least height of a stair in metres.
     private const float Edge = 0.03f;
 
-    // Metres within which the known ground still counts, and the frames for which it does.
+    // Metres that a foot may move before the ground is searched again.
     private const float Same = 0.008f;
+
+    // Frames after which the ground is searched again in any case.
     private const int Remembers = 30;
 
     private readonly Transform _upper = bones[side + "UpLeg"]!;

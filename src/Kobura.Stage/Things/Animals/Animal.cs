@@ -4,8 +4,8 @@ using Kobura.Stage.People;
 namespace Kobura.Stage.Things;
 
 /// <summary>
-/// Lives in an animal's body. Its mover makes it walk or run. Without orders it looks about, sits down, eats or sleeps. The body shows some
-/// frames later, when it is made.
+/// Brings an animal to life. It walks or runs while another component moves it. Without orders it looks about, sits down, eats or sleeps. Its body
+/// appears some frames later, when a worker has made it.
 /// </summary>
 public sealed class Animal : Component
 {

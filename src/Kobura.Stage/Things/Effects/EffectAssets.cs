@@ -3,17 +3,17 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Light, screens that show moving pictures, and words that float above a pet.</summary>
+/// <summary>Light, textures for videos, and words that float above a pet.</summary>
 internal static class EffectAssets
 {
-    /// <summary>Most screens with moving pictures that can be seen at once.</summary>
-    public const int Screens = 20;
+    /// <summary>Number of textures for videos.</summary>
+    private const int VideoTextures = 20;
 
     [CatalogueFamily("effect-assets")]
     public static void AddTo(Catalogue catalogue)
     {
         catalogue.AddTemplate("directional_light/DIRECTIONAL_LIGHTNING_BRIGHTER_SCENE", static it => it.Add<BrighterScene>());
-        for (int i = 1; i <= Screens; i++)
+        for (int i = 1; i <= VideoTextures; i++)
         {
             string name = "RenderTextures/VideoPlayerRenderTexture " + i;
             catalogue.AddAsset(name, () => new Texture(512, 288, name));

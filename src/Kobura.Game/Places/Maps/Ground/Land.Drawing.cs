@@ -13,7 +13,6 @@ internal sealed partial class Land
     /// <summary>The surface for walking. It needs much memory, so only the present map has one.</summary>
     public Mesh Surface() => Net(static (_, _) => Color.White).ToMesh("land");
 
-    /// <summary>Draws the land with its ways.</summary>
     public Model Draw()
     {
         var m = new Model();

@@ -6,8 +6,7 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// A house with one large room. The origin is the middle of its floor, and its front faces forward (Z). Colours, windows
-/// and furniture are set for each house.
+/// A house with one large room. The origin is the middle of its floor, and its front faces forward (Z). Colours, windows and furniture are set for each house.
 /// </summary>
 internal sealed class Hall(string name, float width, float depth)
 {
@@ -26,7 +25,6 @@ internal sealed class Hall(string name, float width, float depth)
 
     public Color Floor { get; init; } = Palette.WoodLight;
 
-    /// <summary>Text on the sign above the door.</summary>
     public string Board { get; init; } = "";
 
     /// <summary>Number of closed storeys above the room.</summary>
@@ -45,10 +43,9 @@ internal sealed class Hall(string name, float width, float depth)
 
     public Opening[] Back { get; init; } = [];
 
-    /// <summary>Adds the furniture. The lamps already exist.</summary>
+    /// <summary>Adds the furniture. The hall has lamps of its own.</summary>
     public required Action<Model> Inside { get; init; }
 
-    /// <summary>Adds special parts outside.</summary>
     public Action<Model>? Outside { get; init; }
 
     public IReadOnlyList<Area> Areas =>
@@ -77,7 +74,6 @@ internal sealed class Hall(string name, float width, float depth)
             m.Post(Palette.White, x + (0.07f * MathF.Sign(x)), 0f, z + (0.07f * MathF.Sign(z)), 0.33f, top, 0.33f, 0.03f);
         }
 
-        // A darker base along all walls except the front.
         var foot = m.Paint(Wall.Shade(0.82f));
         foot.Post(new Vector3(0f, 0f, -_halfDepth - 0.12f), width, 0.5f, 0.06f);
         foot.Post(new Vector3(-_halfWidth - 0.12f, 0f, 0f), 0.06f, 0.5f, depth);
@@ -105,7 +101,6 @@ internal sealed class Hall(string name, float width, float depth)
         return m;
     }
 
-    /// <summary>Draws a painted garden on a wall without windows.</summary>
     private Model Garden(float length)
     {
         var m = new Model();
@@ -123,7 +118,6 @@ internal sealed class Hall(string name, float width, float depth)
         return m;
     }
 
-    /// <summary>Draws the pipes at the back of every house.</summary>
     private Model Pipes()
     {
         var m = new Model();

@@ -9,7 +9,6 @@ internal static class TeaCups
 {
     private const int Seats = 3;
 
-    /// <summary>Number of straight pieces in a cup's handle.</summary>
     private const int Bends = 8;
 
     // Position of each cup, its color, and its turn in degrees a second.
