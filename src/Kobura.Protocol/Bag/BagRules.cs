@@ -4,7 +4,6 @@ namespace Kobura.Protocol.Bag;
 /// Rules for the places of things. The game uses them while the player moves things, and the server before it saves a bag, so both always
 /// agree. No method changes a bag: a move returns a new one.
 /// </summary>
-/// <param name="rows">Rows of the bag.</param>
 public sealed class BagRules(int rows)
 {
     /// <summary>Number of cells in a row of the bag.</summary>
@@ -82,7 +81,7 @@ public sealed class BagRules(int rows)
     /// <summary>Whether a thing whose topmost cell is <paramref name="at"/> covers another cell.</summary>
     public static bool Covers(GearKind kind, int at, int cell) => cell >= at && cell < at + (kind.Cells * Columns) && (cell - at) % Columns == 0;
 
-    /// <summary>Whether two things share a cell.</summary>
+    /// <summary>Whether two things cover a common cell.</summary>
     public static bool Touch(GearKind one, int at, GearKind other, int there) =>
         at % Columns == there % Columns && at / Columns < (there / Columns) + other.Cells && there / Columns < (at / Columns) + one.Cells;
 

@@ -3,9 +3,7 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Protocol.Bag;
 
 /// <summary>A kind of gear, from the table "gear".</summary>
-/// <param name="Category">The family of gear.</param>
 /// <param name="Number">Number within the family, also used for the model.</param>
-/// <param name="Name">Name for players.</param>
 /// <param name="Least">Least damage of a hit; 0 for things that don't hit.</param>
 /// <param name="Most">Most damage of a hit.</param>
 /// <param name="Armor">Damage of a hit that the thing keeps off.</param>
@@ -23,18 +21,16 @@ public sealed record GearKind(GearCategory Category, int Number, string Name, in
     /// <summary>The kind's name in saved bags, such as "Swords/3".</summary>
     public string Key => $"{Category}/{Number}";
 
-    /// <summary>Whether the thing needs both hands.</summary>
-    public bool IsBig => Category is GearCategory.BigSwords or GearCategory.BigAxes;
+Category =>     /// <summary>Whether the thing needs both hands.</summary>
+    public bool IsBig => Category => Category is GearCategory.BigSwords or GearCategory.BigAxes;
 
     public bool IsWeapon => Category is GearCategory.Swords or GearCategory.Axes or GearCategory.Daggers || IsBig;
 
     /// <summary>Number of cells that the thing covers, one below the other.</summary>
     public int Cells => IsBig ? 3 : IsWeapon || Category == GearCategory.Shields ? 2 : 1;
 
-    /// <summary>Finds a kind by its key; null if there is none.</summary>
     public static GearKind? Find(string key) => Table.Value.GetValueOrDefault(key);
 
-    /// <summary>Whether a thing of this kind can be in a place.</summary>
     public bool Fits(BagPlace place) => place switch
     {
         BagPlace.Bag or BagPlace.New => true,

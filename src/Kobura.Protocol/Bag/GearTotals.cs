@@ -1,8 +1,6 @@
 namespace Kobura.Protocol.Bag;
 
 /// <summary>The sums of all gear that a player holds and wears, for fights.</summary>
-/// <param name="Least">Least damage of a hit.</param>
-/// <param name="Most">Most damage of a hit.</param>
 /// <param name="Armor">Damage that is kept off from a hit.</param>
 /// <param name="Critical">Additional damage of a lucky hit.</param>
 /// <param name="Chance">Percent of hits that are lucky.</param>

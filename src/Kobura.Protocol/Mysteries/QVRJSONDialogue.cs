@@ -26,7 +26,6 @@ public sealed class QVRJSONDialogue
 
     public QVRJSONCameraControl camera = new();
 
-    /// <summary>Feelings and gestures of people during the line.</summary>
     public List<QVRJSONAnimationState> chars = [];
 
     /// <summary>The lines after a yes, if this line is a question. After a no the next line follows.</summary>

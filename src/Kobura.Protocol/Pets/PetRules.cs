@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Pets;
 
-/// <summary>Common rules of game and server for pets that follow their players.</summary>
 public static class PetRules
 {
     /// <summary>Name of the call with a player's pets: their kinds, names, sizes, and whether they wait.</summary>

@@ -7,12 +7,10 @@ public readonly record struct CallTarget(int Code)
     /// <summary>All players. The sender gets the call from the server too, so that all players see calls in the same order.</summary>
     public static readonly CallTarget All = new(0);
 
-    /// <summary>All players but the sender.</summary>
     public static readonly CallTarget Others = new(-1);
 
     /// <summary>The room's master at the moment when the server forwards the call.</summary>
     public static readonly CallTarget Master = new(-2);
 
-    /// <summary>One player, by their number.</summary>
     public static CallTarget Player(int number) => new(number);
 }

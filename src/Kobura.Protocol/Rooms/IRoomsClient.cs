@@ -38,7 +38,6 @@ public interface IRoomsClient
     /// <summary>The server has refused a line or a room's name. The reason is a text for the player.</summary>
     Task TextRefused(string why);
 
-    /// <summary>Players have built or removed things.</summary>
     Task Edited(string document, byte[] entries);
 
     /// <summary>The whole content of one piece of a <see cref="SharedDocument"/>, for latecomers.</summary>

@@ -38,7 +38,6 @@ public interface IRoomsHub
     /// <param name="isLast">Whether these are the last entries.</param>
     Task<RoomRefusal> Refill(string document, byte[] entries, bool isLast);
 
-    /// <summary>Leaves the room and returns to the lobby.</summary>
     Task<RoomRefusal> Leave();
 
     Task<RoomRefusal> ChangeRoom(RoomChange change);

@@ -6,7 +6,6 @@ public static class RoomKeys
     /// <summary>First word of a version that only some friends share, for a private lobby.</summary>
     public const string PrivateLobby = "private";
 
-    /// <summary>Number of the room's map.</summary>
     public const string Map = "map";
 
     /// <summary>Number of the map that only verified players may enter.</summary>
@@ -55,8 +54,6 @@ public static class RoomKeys
     /// <summary>Settings for the school day in the room.</summary>
     public const string School = "school";
 
-    /// <summary>
-    /// Properties that only the host can change. They tell the host's game which land this is, so that it isn't saved over another one.
-    /// </summary>
+    /// <summary>Properties that a master can't change without the host's rights.</summary>
     public static IReadOnlyList<string> OfHost { get; } = [Map, World, VerifiedOnly, NoBuilding];
 }

@@ -12,10 +12,10 @@ public static class RoomLimits
     /// <summary>Most letters in the name of a room, template, call or property, and in a version or password.</summary>
     public const int Name = 128;
 
-    /// <summary>Most properties of a room, and of each player.</summary>
+    /// <summary>Most properties of a room.</summary>
     public const int Properties = 64;
 
-    /// <summary>Most bytes of all properties of a room or a player together.</summary>
+    /// <summary>Most bytes of all properties of a room together.</summary>
     public const int PropertyBytes = 16 * 1024;
 
     /// <summary>Most bytes of a room's properties that the lobby shows.</summary>

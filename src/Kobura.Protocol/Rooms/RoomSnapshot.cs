@@ -6,7 +6,7 @@ namespace Kobura.Protocol.Rooms;
 /// <param name="Time">The server's clock in milliseconds.</param>
 /// <param name="Date">The server's date and time at that moment, in milliseconds since 1970.</param>
 /// <param name="Creator">Account of the host.</param>
-/// <param name="Password">The password, for players of the room only: one of them may have to reopen it. Null for others.</param>
+/// <param name="Password">The password, with which the host's game can reopen the room; null for other players.</param>
 /// <param name="Calls">The buffered calls in their order. After a return, only those that the player hasn't received.</param>
 public sealed record RoomSnapshot(
     string Name,

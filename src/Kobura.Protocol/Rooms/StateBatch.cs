@@ -16,7 +16,6 @@ public sealed class StateBatch
     private byte[] _bytes = new byte[1024];
     private int _length = HeadBytes;
 
-    /// <summary>An object in a batch.</summary>
     public readonly record struct Entry(int Id, int Age, ReadOnlyMemory<byte> State);
 
     public bool IsEmpty => _length == HeadBytes;

@@ -27,6 +27,5 @@ public sealed class ChatRow
     /// <summary>Number of runes that the writer has taken.</summary>
     public int Runes { get; set; }
 
-    /// <summary>Time of the message, in universal time.</summary>
     public DateTime Sent { get; set; }
 }

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>A message in a player's inbox.</summary>
 public sealed class Letter
 {
     public const string Message = "message", Notice = "notice", FriendRequest = "friend";

@@ -8,7 +8,6 @@ public sealed class PlayerProfile
     /// <summary>Day on which the account was created, in universal time.</summary>
     public DateTime Since { get; set; }
 
-    /// <summary>The player's text about themselves.</summary>
     public string AboutMe { get; set; } = "";
 
     /// <summary>Number of the avatar's pedestal; 0 for none.</summary>
@@ -20,7 +19,6 @@ public sealed class PlayerProfile
     /// <summary>Other news about the player, latest first.</summary>
     public List<DatedText> News { get; set; } = [];
 
-    /// <summary>The looks on the player's hangers.</summary>
     public List<KeptLook> Looks { get; set; } = [];
 
     /// <summary>The player's friends. Only the player and these friends get them.</summary>

@@ -21,7 +21,6 @@ public sealed class TextLine(string text, string source, int number)
 
     public string this[int cell] => cell < Cells.Count ? Cells[cell] : throw Fault($"has {Cells.Count} cells, {cell + 1} are needed");
 
-    /// <summary>The cell as a whole number.</summary>
     public int Number(int cell) =>
         int.TryParse(this[cell], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : throw Fault($"needs a number instead of \"{this[cell]}\"");
 

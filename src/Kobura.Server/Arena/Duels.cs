@@ -3,7 +3,7 @@ namespace Kobura.Server.Arena;
 /// <summary>Compares the reports of both players' games about a duel in the paint arena. A win counts only if both agree.</summary>
 public sealed class Duels(TimeProvider clock)
 {
-    /// <summary>Time for which a report waits for that of the other game. A game that can't reach the server reports a minute later.</summary>
+    /// <summary>Time for which a report waits for that of the other game.</summary>
     private static readonly TimeSpan Waits = TimeSpan.FromMinutes(5);
 
     /// <summary>Shortest time between two defeats of the same player.</summary>

@@ -6,7 +6,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>The cards and decks of players. All players begin with the same eight cards and always keep them.</summary>
+/// <summary>The cards and decks of players. All players begin with the same cards and always keep them.</summary>
 public sealed class CardCollection(KoburaDb db)
 {
     private DbSet<OwnedCard> All => db.Set<OwnedCard>();

@@ -5,10 +5,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>
-/// A battle between two players. It waits until a second player accepts it. Times are stored as dates, since a server at home is
-/// often switched off.
-/// </summary>
+/// <summary>A battle between two players. It waits until a second player accepts it.</summary>
 public sealed class CardMatch
 {
     public long Id { get; set; }
@@ -30,7 +27,6 @@ public sealed class CardMatch
 
     public DateTime Created { get; set; }
 
-    /// <summary>Time at which the battle was accepted.</summary>
     public DateTime? Begun { get; set; }
 
     /// <summary>Whether the maker makes the first move.</summary>

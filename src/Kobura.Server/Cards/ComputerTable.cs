@@ -42,7 +42,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
             throw new Refusal($"\"{opponent.Name}\" doesn't play with you now");
         }
 
-        // A new challenge begins, so the count of battles starts again.
+        // After the last battle of a challenge, the count starts again.
         rival.Tries = (rival.Tries >= opponent.Tries ? 0 : rival.Tries) + 1;
         rival.Ready = null;
         var dice = new Dice(BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8)));

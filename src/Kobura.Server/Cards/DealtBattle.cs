@@ -16,7 +16,6 @@ public sealed class DealtBattle
 
     public DateTime Dealt { get; set; }
 
-    /// <summary>Identifies the battle.</summary>
     public required string Secret { get; set; }
 
     /// <summary>The answer with the reward, for repeated requests; empty while the battle runs.</summary>

@@ -77,10 +77,9 @@ public sealed class Creation
     /// <summary>Stars from a moderator, 1 to 5; 0 for none.</summary>
     public int Rating { get; set; }
 
-    /// <summary>Number of players who have downloaded the creation.</summary>
     public int Downloads { get; set; }
 
-    /// <summary>Number of players who have reported the creation since a moderator last checked it.</summary>
+    /// <summary>Reports since a moderator last checked the creation.</summary>
     public int Reports { get; set; }
 
     private static int PlaceOf(CreationState state, CreationTraits traits) =>

@@ -20,7 +20,6 @@ public abstract class CreationKind
     /// <summary>Most characters of the data.</summary>
     public abstract int LargestData { get; }
 
-    /// <summary>Whether each creation has a picture.</summary>
     public virtual bool HasPicture => true;
 
     /// <summary>Most pictures of one creation. A further picture replaces the oldest.</summary>
@@ -82,6 +81,5 @@ public abstract class CreationKind
     /// <summary>Names of the kinds with <see cref="IsLasting"/>.</summary>
     public static IReadOnlyList<string> Lasting { get; } = [.. All.Values.Where(static k => k.IsLasting).Select(static k => k.Name)];
 
-    /// <summary>Finds a kind by its name; null if there is none.</summary>
     public static CreationKind? Find(string name) => All.GetValueOrDefault(name);
 }

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>The code of a creation: six characters that players tell each other. No character looks like another.</summary>
+/// <summary>The code of a creation, which players tell each other.</summary>
 public static class SharingCode
 {
     private const int Length = 6;

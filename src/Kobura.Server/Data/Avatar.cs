@@ -23,7 +23,6 @@ public sealed class Avatar
     /// <summary>Number of the avatar's standing style.</summary>
     public int Idle { get; set; }
 
-    /// <summary>Number of the frame around the picture.</summary>
     public int Frame { get; set; }
 
     public void Show(string picture) => (Picture, Version, Since) = (picture, Version + 1, DateTime.UtcNow);

@@ -2,8 +2,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Economy;
 
-/// <summary>The loyalty points that a player can collect: one the first time, then five every four hours.</summary>
-/// <param name="Amount">Points that the player gets.</param>
+/// <summary>The loyalty points that a player can collect again after each pause.</summary>
 /// <param name="Left">Time until the player can claim them; zero or less if now.</param>
 public readonly record struct LoyaltyClaim(int Amount, TimeSpan Left)
 {

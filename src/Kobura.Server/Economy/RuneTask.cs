@@ -8,8 +8,6 @@ namespace Kobura.Server.Economy;
 /// <param name="Number">Number of the rune, from 1 in each edition.</param>
 /// <param name="Code">The game's name for the rune.</param>
 /// <param name="Measure">Name of the measured value, from <see cref="RuneProgress"/>.</param>
-/// <param name="Amount">The amount that the player needs.</param>
-/// <param name="Text">The text that the player reads.</param>
 public sealed record RuneTask(int Number, string Code, string Measure, int Amount, string Text)
 {
     private const string OwnEdition = "KX";

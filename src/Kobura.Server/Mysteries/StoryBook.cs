@@ -14,10 +14,10 @@ namespace Kobura.Server.Mysteries;
 /// </summary>
 public sealed class StoryBook(KoburaDb db)
 {
-    /// <summary>A quest that a player has solved: its day and name.</summary>
+    /// <summary>Kind of possession for a solved quest. Its key consists of the day and the quest's name.</summary>
     public const string Solved = "story";
 
-    /// <summary>A thing that a player has collected: the number of its furniture and its key.</summary>
+    /// <summary>Kind of possession for a collected thing. Its key consists of the furniture's number and the thing's key.</summary>
     public const string Collected = "story-thing";
 
     private const string QuestKind = "quest";

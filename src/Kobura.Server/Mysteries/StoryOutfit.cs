@@ -9,7 +9,6 @@ public sealed class StoryOutfit
 {
     public int Id { get; set; }
 
-    /// <summary>The person's number.</summary>
     public int Person { get; set; }
 
     /// <summary>Position in the person's list of outfits; 0 is the usual outfit.</summary>

@@ -41,8 +41,6 @@ public sealed class Nests(KoburaDb db)
     public async Task<DateTime> NextEgg(Player player) => (await db.Set<Nest>().FindAsync(player.Id))?.NextEgg ?? DateTime.UtcNow;
 
     /// <summary>Lays the next egg into the nest. Refuses it before its time, unless <paramref name="isEarly"/> is set.</summary>
-    /// <param name="player">The owner of the nest.</param>
-    /// <param name="isEarly">Whether the player may have the egg at once.</param>
     public async Task Take(Player player, bool isEarly)
     {
         var nest = await db.Set<Nest>().FindAsync(player.Id) ?? throw new Refusal("Look into the nest first");

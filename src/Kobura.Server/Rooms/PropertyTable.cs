@@ -2,7 +2,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>The properties of a room or of a player.</summary>
+/// <summary>The properties of a room.</summary>
 internal sealed class PropertyTable
 {
     private Dictionary<string, object?> _values = [];

@@ -210,7 +210,7 @@ public sealed partial class Room
         CloseIfOver();
     }
 
-    /// <summary>Selects the master, whose game moves students, weather and monsters: the host, or else the player who came first.</summary>
+    /// <summary>Selects the master, whose game moves students, weather and monsters: the host, else the last master, else the player who came first.</summary>
     private void PassMasterOn(Member? but = null)
     {
         var here = _members.Values.Where(static m => m.Visitor is not null).ToList();

@@ -12,7 +12,6 @@ public sealed class WeekResult
     /// <summary>Number of the week since the start of the calendar. Weeks begin on Monday.</summary>
     public int Week { get; set; }
 
-    /// <summary>Number of beaten waves.</summary>
     public int Waves { get; set; }
 
     /// <summary>Highest difficulty of a beaten wave.</summary>

@@ -64,7 +64,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
         return (status, why ?? text);
     });
 
-    /// <summary>Counts a bad word. After ten the player is banned for 2 days, after the next ten for 7 days.</summary>
+    /// <summary>Counts a line with a bad word, and bans the player after too many.</summary>
     private async Task<ChatStatus> Warn(Player who, string text)
     {
         // A repeated line counts once. Each ban resets the count.

@@ -7,7 +7,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>The events in a player's profile, from the server's own records.</summary>
+/// <summary>The events in a player's profile.</summary>
 public sealed class Milestones(KoburaDb db, ContestBook contests)
 {
     /// <summary>The events, the latest first.</summary>

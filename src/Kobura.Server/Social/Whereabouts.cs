@@ -3,7 +3,7 @@ using Kobura.Server.Rooms;
 
 namespace Kobura.Server.Social;
 
-/// <summary>Players who are online, and their rooms. Only friends may learn this, and only if the player allows it.</summary>
+/// <summary>Players who are online, and their rooms. Only friends may learn this.</summary>
 public sealed class Whereabouts(Connections connections, TimeProvider time)
 {
     /// <summary>Time without a request after which a player counts as offline. Games look for new letters more often.</summary>

@@ -53,8 +53,6 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     }
 
     /// <summary>Sends a request to join a clan to its president, and takes the price.</summary>
-    /// <param name="who">The player who wants to join.</param>
-    /// <param name="shortName">The clan's abbreviation.</param>
     public async Task<ClanRefusal> Join(Player who, string shortName)
     {
         await CloseEmptyClans();
