@@ -64,7 +64,6 @@ public sealed class BagRules(int rows)
             : new(items, NoRoom);
     }
 
-    /// <summary>The first cell with space for a thing; null if there is none.</summary>
     public int? FirstFree(IReadOnlyList<BagItem> items, GearKind kind)
     {
         for (int cell = 0; cell < Cells; cell++)
@@ -85,7 +84,6 @@ public sealed class BagRules(int rows)
     public static bool Touch(GearKind one, int at, GearKind other, int there) =>
         at % Columns == there % Columns && at / Columns < (there / Columns) + other.Cells && there / Columns < (at / Columns) + one.Cells;
 
-    /// <summary>Whether a cell has space for a thing among others.</summary>
     public bool IsFree(IReadOnlyList<BagItem> items, GearKind kind, int cell) =>
         IsInside(kind, cell) && !items.Any(i => i.Place == BagPlace.Bag && Touch(i.Kind, i.Cell, kind, cell));
 

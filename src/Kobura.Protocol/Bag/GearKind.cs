@@ -21,8 +21,8 @@ public sealed record GearKind(GearCategory Category, int Number, string Name, in
     /// <summary>The kind's name in saved bags, such as "Swords/3".</summary>
     public string Key => $"{Category}/{Number}";
 
-Category =>     /// <summary>Whether the thing needs both hands.</summary>
-    public bool IsBig => Category => Category is GearCategory.BigSwords or GearCategory.BigAxes;
+    /// <summary>Whether the thing needs both hands.</summary>
+    public bool IsBig => Category is GearCategory.BigSwords or GearCategory.BigAxes;
 
     public bool IsWeapon => Category is GearCategory.Swords or GearCategory.Axes or GearCategory.Daggers || IsBig;
 

@@ -15,7 +15,6 @@ public sealed record CatalogueThing(string Name, string Department, string Group
 
     private static readonly Lazy<Dictionary<string, CatalogueThing>> ByName = new(static () => All.ToDictionary(static k => k.Name));
 
-    /// <summary>All things in the order of the catalogue.</summary>
     public static IReadOnlyList<CatalogueThing> All => Table.Value;
 
     public static CatalogueThing? Find(string name) => ByName.Value.GetValueOrDefault(name);

@@ -39,7 +39,6 @@ public sealed class WorldRecord
     [JsonIgnore]
     public int Weight => jsonJSONSaveObjects.Sum(static t => CatalogueThing.Find(t.key)?.Weight ?? 0);
 
-    /// <summary>Reads a world; null if the text is invalid.</summary>
     public static WorldRecord? Read(string? json)
     {
         if (json is null || json.Length > Longest || json.AsSpan().Count('{') > MostRecords)

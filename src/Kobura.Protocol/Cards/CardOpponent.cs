@@ -9,7 +9,6 @@ namespace Kobura.Protocol.Cards;
 /// <param name="IsCovered">Whether the opponent's hand is hidden.</param>
 /// <param name="IsFull">Whether each slot of the board has a surprise.</param>
 /// <param name="Tries">Battles until the player must ask for a new challenge; 0 for no limit.</param>
-/// <param name="Wait">Time until a new challenge comes.</param>
 public sealed record CardOpponent(string Key, string Difficulty, int Level, int Power, bool IsCovered, bool IsFull, int Tries, TimeSpan Wait)
 {
     private static readonly Lazy<IReadOnlyList<CardOpponent>> Table = new(static () => [.. TextTable.Read("card-opponents", "server").Rows.Select(Read)]);

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>Plays the second side of a board.</summary>
 public static class ComputerPlayer
 {
     /// <summary>Slots where a weak side is safe, because it points to the edge.</summary>

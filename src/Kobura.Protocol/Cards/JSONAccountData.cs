@@ -2,7 +2,6 @@ using Kobura.Protocol.Social;
 
 namespace Kobura.Protocol.Cards;
 
-/// <summary>A player at the card table.</summary>
 public sealed record JSONAccountData
 {
     public string id { get; set; } = "";

@@ -27,7 +27,6 @@ public sealed record TCG_JSONCard
 
     public string date { get; set; } = "";
 
-    /// <summary>Number of such cards that the player has.</summary>
     public int card_count { get; set; }
 
     public int in_deck { get; set; }

@@ -20,7 +20,6 @@ public sealed class ListedCreation
 
     public string Owner { get; set; } = "";
 
-    /// <summary>Whether the asking player is the maker.</summary>
     public bool IsOwn { get; set; }
 
     /// <summary>The creation's category; empty for kinds without categories.</summary>
@@ -39,7 +38,6 @@ public sealed class ListedCreation
     /// <summary>Number of reports. Only moderators get it.</summary>
     public int Reports { get; set; }
 
-    /// <summary>Weight of the creation, for kinds with a limit on it.</summary>
     public int Weight { get; set; }
 
     public CreationTraits Traits { get; set; }

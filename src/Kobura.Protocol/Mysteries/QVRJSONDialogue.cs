@@ -3,7 +3,6 @@ using static Kobura.Protocol.Mysteries.QVRJSONCameraControls;
 
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>A line of a conversation.</summary>
 public sealed class QVRJSONDialogue
 {
     public const string Silent = "na", Player = "Player";

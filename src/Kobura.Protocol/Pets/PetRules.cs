@@ -11,7 +11,6 @@ public static class PetRules
     /// <summary>Longest name of a pet in letters.</summary>
     public const int LongestName = 20;
 
-    /// <summary>The name of an egg before the player names it.</summary>
     public const string EggName = "Egg";
 
     /// <summary>The needs of eggs, as the game names them in requests.</summary>

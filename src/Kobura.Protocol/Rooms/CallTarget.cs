@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>The receivers of a remote call.</summary>
 /// <param name="Code">The code in messages: a player's number, or one of the fixed codes below.</param>
 public readonly record struct CallTarget(int Code)
 {

@@ -12,9 +12,7 @@ public interface IRoomsClient
     /// <summary>The server has removed the client from its room. The client is in the lobby.</summary>
     Task Removed(RoomExit why);
 
-    /// <summary>
-    /// The server closes this connection: the account has too many newer ones, or the device was logged out. The client must not reconnect by itself.
-    /// </summary>
+    /// <summary>The server closes this connection for good. The client must not reconnect by itself.</summary>
     Task SentAway();
 
     /// <summary>A player has joined, or has a new name.</summary>

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>Why a player is no longer in a room.</summary>
 public enum RoomExit
 {
     Left,

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>Names of a room's properties that the server knows. Some of them decide who may enter.</summary>
+/// <summary>Names of a room's properties. Some of them decide who may enter.</summary>
 public static class RoomKeys
 {
     /// <summary>First word of a version that only some friends share, for a private lobby.</summary>
@@ -18,10 +18,9 @@ public static class RoomKeys
     /// </summary>
     public const string Night = "Night";
 
-    /// <summary>Set if the hour never changes. The start of the day is then relative to 0 instead of the server's clock.</summary>
+    /// <summary>Set while time stands still in the room.</summary>
     public const string Stands = "stands";
 
-    /// <summary>Set if only verified players may enter.</summary>
     public const string VerifiedOnly = "verifiedOnly";
 
     /// <summary>The room's title for players. The room's own name never changes.</summary>
@@ -39,7 +38,6 @@ public static class RoomKeys
     /// <summary>Whether flying and energy blasts are forbidden.</summary>
     public const string Calm = "noef";
 
-    /// <summary>Whether names show over heads.</summary>
     public const string Names = "information";
 
     /// <summary>Number of the party game that is played.</summary>

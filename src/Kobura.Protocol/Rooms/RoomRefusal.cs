@@ -3,13 +3,11 @@ namespace Kobura.Protocol.Rooms;
 /// <summary>Why the server refused a request. A refused request has changed nothing.</summary>
 public enum RoomRefusal
 {
-    /// <summary>The request was successful.</summary>
     None,
 
     /// <summary>The client has no connection, so the server never got the request.</summary>
     NotConnected,
 
-    /// <summary>The server has its maximum of players.</summary>
     ServerFull,
 
     /// <summary>The player is in no lobby: the version is missing, or the player is in a room.</summary>
@@ -49,7 +47,6 @@ public enum RoomRefusal
 
     NotVerified,
 
-    /// <summary>It is night in the room, and the player has no torch.</summary>
     NoTorch,
 
     /// <summary>The player has placed too much for others in a short time.</summary>

@@ -38,7 +38,6 @@ public sealed class StateBatch
         _length = needed;
     }
 
-    /// <summary>Returns the message with all entries, and empties the batch.</summary>
     public byte[] Take(long time)
     {
         byte[] bytes = _bytes.AsSpan(0, _length).ToArray();

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>The content of a player's page.</summary>
 public sealed class PlayerProfile
 {
     public ListedPlayer Player { get; set; } = new();
@@ -13,10 +12,8 @@ public sealed class PlayerProfile
     /// <summary>Number of the avatar's pedestal; 0 for none.</summary>
     public int Pedestal { get; set; }
 
-    /// <summary>The player's former names, latest first.</summary>
     public List<DatedText> OldNames { get; set; } = [];
 
-    /// <summary>Other news about the player, latest first.</summary>
     public List<DatedText> News { get; set; } = [];
 
     public List<KeptLook> Looks { get; set; } = [];

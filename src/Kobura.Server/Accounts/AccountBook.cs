@@ -21,7 +21,6 @@ public sealed class AccountBook(
 
     public Task<Player?> Player(long id) => db.Players.SingleOrDefaultAsync(p => p.Id == id);
 
-    /// <summary>The account of the device that asks. It is created if there is none.</summary>
     public async Task<Player> FindOrCreate(Ask ask)
     {
         long id = await Find(ask.Device!);

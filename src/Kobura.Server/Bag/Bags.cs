@@ -10,7 +10,6 @@ namespace Kobura.Server.Bag;
 /// <summary>The bags of players. Call all methods inside a transaction.</summary>
 public sealed class Bags(KoburaDb db)
 {
-    /// <summary>Level of surprises with better gear.</summary>
     internal const int SuperiorLevel = 12;
 
     /// <summary>Rows of a new bag, rows in one purchase, and surprises in a new bag.</summary>
@@ -108,7 +107,6 @@ public sealed class Bags(KoburaDb db)
     /// <summary>Adds a surprise that the player has earned. Its content is drawn when the player opens it.</summary>
     public void Promise(Player player, string kind, int level) => Vouchers.Add(new Voucher { PlayerId = player.Id, Kind = kind, Level = level });
 
-    /// <summary>Sells a surprise with better gear. Returns false if the player can't pay.</summary>
     public bool BuyBox(Player player)
     {
         if (!Purse.Pay(player, BagOffer.Box.Currency, BagOffer.Box.Price))

@@ -8,7 +8,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>A player's progress with the cards.</summary>
 public sealed class CardAccount
 {
     public long PlayerId { get; set; }

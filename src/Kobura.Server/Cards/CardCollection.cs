@@ -59,7 +59,6 @@ public sealed class CardCollection(KoburaDb db)
         ];
     }
 
-    /// <summary>A page of the player's cards, the commonest first.</summary>
     /// <param name="page">Number of the page, from 1.</param>
     public async Task<TCG_JSONCards> Page(long player, CardFilter filter, int page, int limit)
     {
@@ -81,7 +80,6 @@ public sealed class CardCollection(KoburaDb db)
         };
     }
 
-    /// <summary>A card in the form for messages, with the player's number of such cards.</summary>
     public static TCG_JSONCard Show(CardDesign design, OwnedCard? owned, IReadOnlySet<string>? trading = null)
     {
         var card = design.ToCard();

@@ -10,7 +10,6 @@ public sealed class CardMatch
 {
     public long Id { get; set; }
 
-    /// <summary>The key by which other players find the battle.</summary>
     public required string Key { get; set; }
 
     /// <summary>The maker of the battle; null after their account was deleted.</summary>
@@ -29,7 +28,6 @@ public sealed class CardMatch
 
     public DateTime? Begun { get; set; }
 
-    /// <summary>Whether the maker makes the first move.</summary>
     public bool FirstBegins { get; set; }
 
     /// <summary>The maker's hand as keys of cards. The hands and the list of surprises have blanks between their entries.</summary>

@@ -4,7 +4,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>A player's last battle against the computer.</summary>
 public sealed class DealtBattle
 {
     public long PlayerId { get; set; }

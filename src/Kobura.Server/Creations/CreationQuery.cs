@@ -14,7 +14,6 @@ public sealed record CreationQuery(string Kind, string Edition, long Viewer)
 
     public string Category { get; init; } = "";
 
-    /// <summary>Names of facets with the words that they must have.</summary>
     public IReadOnlyCollection<(string Name, string Word)> Facets { get; init; } = [];
 
     public int LeastRating { get; init; }

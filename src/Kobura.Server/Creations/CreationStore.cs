@@ -85,7 +85,6 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             ?? throw Missing(kind);
     }
 
-    /// <summary>Whether the player can decide about creations of a kind.</summary>
     public static bool MayDecide(Player player, CreationKind kind) => kind.OnlyAdminsDecide ? player.IsAdmin : player.IsModerator;
 
     /// <summary>The version of a creation that the player sees. Makers see their newest version, even if moderators haven't checked it.</summary>

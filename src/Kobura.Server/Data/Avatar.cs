@@ -3,7 +3,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>A player's picture of the avatar and its frame.</summary>
 public sealed class Avatar
 {
     public long PlayerId { get; set; }

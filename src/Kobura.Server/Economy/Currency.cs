@@ -7,7 +7,6 @@ public enum Currency
     /// <summary>Points for special unlocks.</summary>
     Points,
 
-    /// <summary>Turns of the wheel of fortune.</summary>
     Spins,
 
     /// <summary>Common money of small avatars.</summary>

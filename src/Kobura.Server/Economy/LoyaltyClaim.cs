@@ -16,7 +16,6 @@ public readonly record struct LoyaltyClaim(int Amount, TimeSpan Left)
 
     public static LoyaltyClaim NextOf(Player player) => new(player.NextClaim == default ? First : Usual, player.NextClaim - DateTime.UtcNow);
 
-    /// <summary>Gives the points and begins the next pause.</summary>
     public void Take(Player player)
     {
         Purse.Earn(player, Currency.Loyalty, Amount);

@@ -22,7 +22,6 @@ public sealed record RuneTask(int Number, string Code, string Measure, int Amoun
     /// <summary>Key of the rune as a possession.</summary>
     public string Key => Number.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>The runes of an edition in their order.</summary>
     public static IReadOnlyList<RuneTask> Of(string edition) => edition == OwnEdition ? Own : Usual;
 
     /// <summary>Kind of possession for the runes of an edition.</summary>

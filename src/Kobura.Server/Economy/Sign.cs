@@ -15,7 +15,6 @@ public sealed record Sign(int ID, int Stars, string Symbol)
         .. TextTable.Read("runes", "server").Rows.Select(static (row, i) => (row.Cells.ElementAtOrDefault(2) ?? "", new Sign(i + 1, row.Number(0), row[1]))),
     ];
 
-    /// <summary>The signs that players of an edition can choose from.</summary>
     public static IEnumerable<Sign> Of(string edition) => All.Where(s => s.Edition == (edition == "KX" ? edition : "")).Select(static s => s.Sign);
 
     /// <summary>The icon of a sign; empty for none.</summary>

@@ -23,7 +23,6 @@ public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
     /// <summary>Least average time between reported chests.</summary>
     private static readonly TimeSpan TimePerChest = TimeSpan.FromSeconds(15);
 
-    /// <summary>Gives the gold of a beaten monster and returns the amount.</summary>
     public async Task<int> GiveGold(Player player, int level)
     {
         level = await Check(player, level, TimePerMonster);

@@ -37,7 +37,6 @@ public sealed class StoryBook(KoburaDb db)
         db.SaveChanges();
     }
 
-    /// <summary>One day of the story with everything in its map, as the player finds it.</summary>
     public async Task<QVRJSONStoryModeItems> Day(int number, Player player)
     {
         var day = StoryText.Days.FirstOrDefault(d => d.Number == number) ?? throw new Refusal("There is no such day");
@@ -98,7 +97,6 @@ public sealed class StoryBook(KoburaDb db)
 
     private static string Code(object record) => Convert.ToBase64String(System.Text.Encoding.UTF8.GetBytes(StoryJson.WriteForPeople(record)));
 
-    /// <summary>All quests of all days, with what a player has solved.</summary>
     public async Task<JSONSolvedQuests> ToldTo(Player player)
     {
         var rows = await Objectives.AsNoTracking().Where(static o => o.Kind == QuestKind && !o.IsGone).OrderBy(static o => o.Id).ToListAsync();

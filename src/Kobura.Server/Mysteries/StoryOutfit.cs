@@ -4,7 +4,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Mysteries;
 
-/// <summary>An outfit for a person of the story.</summary>
 public sealed class StoryOutfit
 {
     public int Id { get; set; }

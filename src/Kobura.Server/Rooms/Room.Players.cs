@@ -47,7 +47,6 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>The reason why the visitor can't join; none if the visitor can.</summary>
     private RoomRefusal WhyNot(Visitor who, string? password, bool hasTorch, int number) =>
         IsClosed || (number > 0 && IsFilling(who)) ? RoomRefusal.NoSuchRoom
         : IsBanned(who) ? RoomRefusal.Banned

@@ -108,7 +108,6 @@ public sealed partial class Room
 
     internal long Creator => _creator;
 
-    /// <summary>The room's name for players.</summary>
     internal string Title
     {
         get

@@ -21,7 +21,6 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
 
     public string Name { get; private set; } = player.Name;
 
-    /// <summary>The network that the connection comes from.</summary>
     public string Network { get; init; } = "";
 
     /// <summary>The device, as its token names it.</summary>

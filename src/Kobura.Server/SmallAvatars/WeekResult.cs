@@ -14,10 +14,8 @@ public sealed class WeekResult
 
     public int Waves { get; set; }
 
-    /// <summary>Highest difficulty of a beaten wave.</summary>
     public int Hardest { get; set; }
 
-    /// <summary>When the player beat the last wave.</summary>
     public DateTime Last { get; set; }
 
     /// <summary>Whether the player has got the gems for this week.</summary>

@@ -1,6 +1,5 @@
 namespace Kobura.Server.Social;
 
-/// <summary>The outcome of a message to others.</summary>
 public enum ChatStatus
 {
     Ok,

@@ -7,7 +7,6 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>The chat of the whole school.</summary>
 public sealed class GlobalChat(KoburaDb db, ListedPlayers players)
 {
     /// <summary>Name of the counter for the player's chat level.</summary>

@@ -5,7 +5,6 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>The players' inboxes with messages, requests and notices.</summary>
 public sealed class Letters(KoburaDb db, ListedPlayers players)
 {
     /// <summary>Most letters from one sender that an inbox keeps.</summary>
@@ -81,7 +80,6 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
         .Where(l => l.Kind == Letter.Message && ((l.PlayerId == player && l.FromId == other) || (l.PlayerId == other && l.FromId == player)))
         .OrderByDescending(static l => l.Id).Take(Shown).ToListAsync());
 
-    /// <summary>Marks all messages from the other player as read.</summary>
     public Task SeeFrom(long player, long other) => See(All.Where(l => l.PlayerId == player && l.FromId == other && l.Kind == Letter.Message));
 
     /// <summary>Marks one letter as read; all letters if <paramref name="id"/> is null.</summary>

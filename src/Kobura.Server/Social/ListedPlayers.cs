@@ -7,7 +7,6 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>The entries of players in lists.</summary>
 public sealed class ListedPlayers(KoburaDb db)
 {
     /// <summary>

@@ -258,7 +258,6 @@ public sealed class Moderation(
         return "Your name broke the rules, so you have got another one.";
     }
 
-    /// <summary>Resets the player's name at the card table to the usual name.</summary>
     private Task ResetTableName(Player player) => db.Set<CardAccount>().Where(a => a.PlayerId == player.Id)
         .ExecuteUpdateAsync(static set => set.SetProperty(static a => a.StyledName, ""));
 

@@ -13,7 +13,6 @@ public sealed class SchoolRadio(KoburaDb db, Changes changes, Chat chat)
 
     private static readonly string[] Lines = [.. TextTable.Read("radio", "server").Rows.Select(static row => row.Text)];
 
-    /// <summary>Asks the next question if it is time.</summary>
     public async Task Speak()
     {
         if (await IsDue())

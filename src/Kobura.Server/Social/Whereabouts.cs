@@ -11,7 +11,6 @@ public sealed class Whereabouts(Connections connections, TimeProvider time)
 
     private readonly ConcurrentDictionary<long, long> _heard = [];
 
-    /// <summary>Notes that the player's game has just sent a request.</summary>
     public void Note(long player) => _heard[player] = time.GetTimestamp();
 
     public bool IsOnline(long player) => _heard.TryGetValue(player, out long at) && time.GetElapsedTime(at) < Silence;

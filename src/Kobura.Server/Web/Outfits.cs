@@ -20,7 +20,6 @@ public static class Outfits
     /// <summary>SHA-256 of the outfit's file; empty if there is none.</summary>
     public static string Hash(int id) => Hashes.GetOrAdd(id, static id => File(id) is { } file ? Convert.ToHexStringLower(SHA256.HashData(file)) : "");
 
-    /// <summary>Key of the outfit as a possession.</summary>
     public static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
 
     /// <param name="Id">Number of the outfit's file.</param>

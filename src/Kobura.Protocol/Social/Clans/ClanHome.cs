@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>A clan as its members see it.</summary>
 public sealed class ClanHome
 {
     public string Name { get; set; } = "";

@@ -1,9 +1,7 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>Rules for the growth of friendship bonds.</summary>
 public static class BondRules
 {
-    /// <summary>Most bonds of one player.</summary>
     public const int Most = 10;
 
     public const int FirstRank = 2;
