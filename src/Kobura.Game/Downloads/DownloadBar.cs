@@ -20,7 +20,7 @@ public sealed class DownloadBar : Panel
         _start.Clicked = Start;
     }
 
-    /// <summary>Gives a function to load each missing part. Its task tells whether the part was loaded.</summary>
+    /// <summary>Gives a function for each missing part, which loads it and tells whether that worked.</summary>
     public required Func<IReadOnlyList<Func<Task<bool>>>> Missing { get; init; }
 
     /// <summary>Called after each loaded part; call <see cref="Show"/> there.</summary>

@@ -14,8 +14,7 @@ public static class StreamingAssets
     public static readonly DownloadStore Store = new("assets");
 
     /// <summary>
-    /// Gives the file from this machine or, if it is missing or damaged, from the server. Null if that fails. Only files that match the list are
-    /// stored.
+    /// Gives the file from this machine or, if it is missing or damaged, from the server. Null if that fails. Only files that match the list are stored.
     /// </summary>
     public static async Task<byte[]?> Get(JSONStreamingAssets.JSONStreamingAsset asset)
     {

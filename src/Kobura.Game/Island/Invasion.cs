@@ -14,8 +14,7 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Island;
 
 /// <summary>
-/// Sends monsters over the island. In a room its master does this and stores the progress in the room's properties, so that the next master can
-/// continue.
+/// Sends monsters over the island. In a room its master does this and stores the progress in the room's properties, so that the next master can continue.
 /// </summary>
 public sealed class Invasion : Component
 {

@@ -11,8 +11,8 @@ namespace Kobura.Game.Island;
 /// <summary>A ring of light on the ground. A player who steps into it starts the monsters or sets their strength.</summary>
 public sealed class IslandRing : Component
 {
-    // The ring's radius in metres, the distance in metres at which a player counts as inside, and the ring's turn in degrees a second.
-    // The mushrooms around the ring are inside, too.
+    // The ring's radius in metres, the distance in metres at which a player counts as inside,
+    // and the ring's turn in degrees a second. The mushrooms around the ring are inside, too.
     private const float Radius = 1.5f, Reach = 2.1f, Turns = 12f;
 
     private static readonly Dictionary<RingKind, (string Title, Color Color)> Looks = new()

@@ -14,8 +14,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Island;
 
 /// <summary>
-/// A plush monster that stumbles after players and tries to tip them over. In a room the master's game controls it. All other games
-/// show the state received from there.
+/// A plush monster that stumbles after players and tries to tip them over. In a room
+/// the master's game controls it. All other games show the state received from there.
 /// </summary>
 public sealed partial class Monster : Component
 {
@@ -197,7 +197,7 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>Moves the monster to walkable ground. Out of the players' reach it would keep the wave from ending.</summary>
+    /// <summary>Moves a monster back that is out of the players' reach, as it would keep the wave from ending.</summary>
     private void StandOnGround()
     {
         if (!World.Get<Navigation>().NearestPoint(Transform.Position, out _, OffGround) && World.Find("MONSTER_SPOT_0") is { } spot)

@@ -13,9 +13,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Island;
 
-/// <summary>
-/// Loot of a beaten monster. Each player has their own. The server decides the amount of gold and the content of a chest.
-/// </summary>
+/// <summary>Loot of a beaten monster. Each player has their own. The server decides the amount of gold and the content of a chest.</summary>
 public sealed class MonsterLoot : Component
 {
     private const string Tag = "VW/TreasureLoot";

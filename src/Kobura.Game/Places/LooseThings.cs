@@ -11,7 +11,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Things that lie in maps and that people can pick up. Their origin is their middle. A table contains their positions.</summary>
+/// <summary>Things that lie in maps and that people can pick up. A table contains their positions.</summary>
 public static class LooseThings
 {
     /// <summary>Radius of a ball in metres.</summary>

@@ -9,8 +9,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Lets a person sit down on a <see cref="Seat"/> and get up again. The person's mover, body and path finder pause while <see cref="IsSeated"/>.
-/// A moving seat takes the person along. Getting up waits until the seat is back.
+/// Lets a person sit down on a <see cref="Seat"/> and get up again. The person's mover, body and path finder pause
+/// while <see cref="IsSeated"/>. A moving seat takes the person along. Getting up waits until the seat is back.
 /// </summary>
 public sealed class Sitter : Component
 {
@@ -44,8 +44,8 @@ public sealed class Sitter : Component
     /// <summary>Metres between a seat and a person within which the person can sit down.</summary>
     private const float Reach = 3f;
 
-    // Metres from the middle of a sitter to the back of the calves, metres below the seat where its front edge is looked for,
-    // and the most metres from the seat's middle to its front edge.
+    // Metres from the middle of a sitter to the back of the calves, metres below the seat where
+    // its front edge is looked for, and the most metres from the seat's middle to its front edge.
     private const float Thigh = 0.165f;
     private const float Calf = 0.14f;
     private const float Deepest = 0.42f;

@@ -195,8 +195,8 @@ public sealed class Teleport : AvatarPart
     ];
 
     /// <summary>
-    /// The place of arrival for a quest's goal. The player arrives right beside a person or a door, at some distance from a hidden
-    /// thing, and at the place's own position for a photo.
+    /// The place of arrival for a quest's goal. The player arrives right beside a person or a
+    /// door, at some distance from a hidden thing, and at the place's own position for a photo.
     /// </summary>
     private Vector3 ForGoal(Vector3 place)
     {

@@ -8,8 +8,8 @@ using Kobura.Stage;
 namespace Kobura.Game.SmallAvatars;
 
 /// <summary>
-/// The numbers of the player's small avatar, as the server last sent them: gold, gems, level and waiting gifts. They are fields of the
-/// profile, so each account has its own.
+/// The numbers of the player's small avatar, as the server last sent them: gold, gems,
+/// level and waiting gifts. They are fields of the profile, so each account has its own.
 /// </summary>
 public sealed class Figure : WorldSystem
 {

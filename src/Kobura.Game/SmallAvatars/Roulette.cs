@@ -7,8 +7,8 @@ namespace Kobura.Game.SmallAvatars;
 /// <summary>Eight fields around an arrow. The arrow turns until it is stopped, then runs on to a given field.</summary>
 public sealed class Roulette : Widget
 {
-    // The arrow's speed in degrees a second, and the degrees of a field. Then in units of the interface: distance of the prizes from the
-    // middle, radius of a prize, and space around the prizes.
+    // The arrow's speed in degrees a second, and the degrees of a field. Then in units of the interface:
+    // distance of the prizes from the middle, radius of a prize, and space around the prizes.
     private const float Speed = 300f, Field = 45f, Radius = 112f, BeadSize = 34f, Edge = 12f;
 
     /// <summary>Largest and smallest width of the wheel. In between it fills its space.</summary>

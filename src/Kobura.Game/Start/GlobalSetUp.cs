@@ -69,8 +69,8 @@ public static class GlobalSetUp
         }
 
         /// <summary>
-        /// Opens the files with the account and the progress. While another program has a file open, the game waits. Otherwise the unreadable
-        /// file would make it begin a new game.
+        /// Opens the files with the account and the progress. While another program has a file
+        /// open, the game waits. Otherwise the unreadable file would make it begin a new game.
         /// </summary>
         private IEnumerable<Wait> Hold(Stack<IDisposable> files, List<string> wanted)
         {

@@ -13,7 +13,7 @@ namespace Kobura.Game.Start;
 [Screen("account-start")]
 public sealed partial class MainRegistrationCanvas : Screen
 {
-    /// <summary>Seconds without an answer after which players may go on without the server.</summary>
+    /// <summary>Seconds after which players may go on without the server.</summary>
     internal const float SkipAfter = 20f;
 
     /// <summary>Seconds that each step shows.</summary>

@@ -14,8 +14,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Island;
 
 /// <summary>
-/// Lets players fight on the mushroom island: with a foam sword from the bag, blow after blow as long as the key is held. A blow hits all
-/// monsters around the fighter, and the nearest one most.
+/// Lets players fight on the mushroom island: with a foam sword from the bag, blow after blow as
+/// long as the key is held. A blow hits all monsters around the fighter, and the nearest one most.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed partial class Swordplay : AvatarPart, IInHands, IShown
@@ -222,7 +222,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
     }
 
-    /// <summary>Called when a monster was beaten near the player. After several of them, once none is left nearby, the player cheers.</summary>
+    /// <summary>Called when a monster was beaten. After some of them, a fighting player cheers if none is left nearby.</summary>
     internal void Cheer()
     {
         if (++_beaten > _victoryAt && IsFighting && !World.All<Monster>().Any(m => !m.IsBeaten && Vector3.DistanceSquared(m.Transform.Position, Transform.Position) < 50f))

@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Kobura.Game.Places.Intro;
 
 /// <summary>
-/// Positions in the start scene. The camera looks west past the avatar to the town and the bay. The view "NPCS" shows
-/// all girls on a lower square in the north.
+/// Positions in the start scene. The camera looks west past the avatar to the town and the bay. The view "NPCS" shows all girls on a lower square in the north.
 /// </summary>
 public static class IntroPlan
 {

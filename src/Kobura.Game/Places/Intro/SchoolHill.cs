@@ -7,8 +7,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Intro;
 
 /// <summary>
-/// The way to school on a spring morning, for the first screens. The camera is at its origin and looks forward. The middle is free of details,
-/// because it is behind panels.
+/// The way to school on a spring morning, for the first screens. The camera is at its
+/// origin and looks forward. The middle is free of details, because it is behind panels.
 /// </summary>
 internal static class SchoolHill
 {

@@ -31,7 +31,7 @@ internal sealed class GameMap : IMapRecipe
     /// <summary>Ready-made parts of the map. Add the <see cref="PlacedPart.Level"/> of each to the land, so that the ground there is flat.</summary>
     public IReadOnlyList<PlacedPart> Parts { get; init; } = [];
 
-    /// <summary>Further places for people: name, kind and position, with the height above land or sea.</summary>
+    /// <summary>Places for people besides the <see cref="Parts"/>: name, kind and position, with the height above land or sea.</summary>
     public required IReadOnlyList<(string Name, string Kind, Vector3 At)> Places { get; init; }
 
     /// <summary>Sights that visitors look at, by the names of their places, with the height above the ground.</summary>
@@ -62,8 +62,7 @@ internal sealed class GameMap : IMapRecipe
     public Action<Scene>? Life { get; init; }
 
     /// <summary>
-    /// Good camera views: position, target and field of view, with heights above the ground.
-    /// The first view is the map's picture in menus.
+    /// Good camera views: position, target and field of view, with heights above the ground. The first view is the map's picture in menus.
     /// </summary>
     public required IReadOnlyList<(Vector3 From, Vector3 To, float View)> Sights { get; init; }
 

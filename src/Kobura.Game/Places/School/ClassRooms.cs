@@ -5,10 +5,7 @@ using static Kobura.Stage.Models.ClassThings;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>
-/// The class rooms. All have the same four walls; the board, the desks and the shelf at the back differ.
-/// Origin and measures are those of <see cref="Furnishings"/>.
-/// </summary>
+/// <summary>The class rooms. They differ in desks and decoration. Origin and measures are those of <see cref="Furnishings"/>.</summary>
 internal static class ClassRooms
 {
     // Width of a room, and X of its back wall's surface, in metres.

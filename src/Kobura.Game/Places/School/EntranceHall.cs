@@ -6,8 +6,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.School;
 
 /// <summary>
-/// The hall where everybody changes shoes. A carpet leads from the door past the school's blossom to the sign board.
-/// Origin and measures are those of <see cref="Furnishings"/>.
+/// The hall where everybody changes shoes. A carpet leads from the door past the school's
+/// blossom to the sign board. Origin and measures are those of <see cref="Furnishings"/>.
 /// </summary>
 internal static class EntranceHall
 {

@@ -26,7 +26,7 @@ public sealed class MapMusic : Component
     /// <summary>Seconds between two checks of place and hour.</summary>
     private const float Look = 0.5f;
 
-    /// <summary>Seconds until the first song.</summary>
+    /// <summary>Seconds until the first song in a map, and after a place with music of its own.</summary>
     private const float FirstRest = 8f;
 
     /// <summary>Least seconds between two songs.</summary>

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Large things that make a room memorable. Each stands in a single room.</summary>
+/// <summary>Large things that make a room memorable.</summary>
 internal static class Centrepieces
 {
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.LeafLight];

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Furniture for homes. The origin is the back of a cupboard, and the middle of everything else.</summary>
+/// <summary>Furniture for homes. The origin is the back of things for a wall, and the middle of all others.</summary>
 internal static class HomeThings
 {
     public static readonly Prop Bed = new(static m =>

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Large things that make a place recognisable. Each stands in a single place.</summary>
+/// <summary>Large things that make a place recognisable.</summary>
 internal static class Landmarks
 {
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.LeafLight];

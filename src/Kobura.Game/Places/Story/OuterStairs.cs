@@ -20,8 +20,7 @@ internal static class OuterStairs
     private const float End = -5f;
 
     /// <summary>
-    /// Stairs along a wall up to the highest storey. The wall is at X = 0. The doors open to +X and lie at
-    /// Z = 1.1; the stairs run to -Z.
+    /// Stairs along a wall up to the highest storey. The wall is at X = 0. The doors open to +X and lie at Z = 1.1; the stairs run to -Z.
     /// </summary>
     public static Model Tower(int storeys, Color rail)
     {

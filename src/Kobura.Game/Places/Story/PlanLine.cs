@@ -6,8 +6,7 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Game.Places.Story;
 
 /// <summary>
-/// One line of a plan, such as <c>put = Bench 3 4 90 up:0.5 | words</c>: values in a fixed order, named options, and
-/// a text after the bar.
+/// One line of a plan, such as <c>put = Bench 3 4 90 up:0.5 | words</c>: values in a fixed order, named options, and a text after the bar.
 /// </summary>
 internal sealed class PlanLine
 {

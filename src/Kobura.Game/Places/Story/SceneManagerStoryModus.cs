@@ -45,7 +45,7 @@ public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
         MapExit.Instance.Travel(scene);
     }
 
-    /// <summary>Whether the player has come from another place of the story instead of a menu.</summary>
+    /// <summary>Whether <see cref="Go"/> has led to the present place, as through a door.</summary>
     public bool IsOnTheWay { get; private set; }
 
     /// <summary>Returns to the position where the player left the story.</summary>

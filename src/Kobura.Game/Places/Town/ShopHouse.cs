@@ -4,9 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
 
-/// <summary>
-/// A house with a shop below and a flat above. The origin is the middle of its front, which looks forward (Z).
-/// </summary>
+/// <summary>A house with a shop below and a flat above. The origin is the middle of its front, which looks forward (Z).</summary>
 internal static class ShopHouse
 {
     // Metres: width and depth of the house, half of its width, and the heights of shop and flat.

@@ -9,8 +9,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Lets time in the game run faster: from the action menu, the school's watch panel, or a button beside the clock.
-/// In a small room time runs faster for all players.
+/// Lets time in the game run faster: from the action menu, the school's watch panel,
+/// or a button beside the clock. In a small room time runs faster for all players.
 /// </summary>
 public static class FastTime
 {

@@ -10,8 +10,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// The paint spots that playful hits leave in a map. A setting limits their number, and the oldest spots disappear first. A sponge removes
-/// them. The paint of blocked or removed players disappears, too.
+/// The paint spots that playful hits leave in a map. A setting limits their number, and the oldest spots
+/// disappear first. A sponge removes them. The paint of blocked or removed players disappears, too.
 /// </summary>
 public sealed class Splashes : Component
 {

@@ -21,7 +21,7 @@ public sealed class Weather : Manager<Weather>
     /// <summary>Change of the snow cover each second, from 0 to 1.</summary>
     private const float SnowPerSecond = 1f / 60f;
 
-    // Change of the clouds that renews the light. Each new light makes the renderer draw all shadows again.
+    // Change of clouds and snow that renews the light. Each new light makes the renderer draw all shadows again.
     private const float LightStep = 0.04f;
 
     /// <summary>Seconds between two searches for walls and roofs.</summary>

@@ -23,8 +23,8 @@ public static class MenuAvatar
     private static JSONMiyaneKoburaCustomization Looks => SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization;
 
     /// <summary>
-    /// Dresses the player in these clothes and shows them. Things in the avatar's hands stay. Where clothes cost points, clothes
-    /// that the player hasn't bought are left out.
+    /// Dresses the player in these clothes and shows them. Things in the avatar's hands
+    /// stay. Where clothes cost points, clothes that the player hasn't bought are left out.
     /// </summary>
     public static void Wear(World world, EquippedKobura worn)
     {

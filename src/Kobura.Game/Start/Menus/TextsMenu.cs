@@ -4,10 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>
-/// Texts to read, one to a tab. A line with "# " is a heading, one with "- " a point of a list, and any other a
-/// paragraph.
-/// </summary>
+/// <summary>Texts to read, one to a tab. A line with "# " is a heading, one with "- " a point of a list, and any other a paragraph.</summary>
 public abstract class TextsMenu : SideMenu
 {
     private readonly ScrollView _page = new() { Grow = 1f, Name = "text" };

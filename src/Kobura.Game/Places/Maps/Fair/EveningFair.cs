@@ -9,8 +9,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// A quarter of the big city, where it is always evening. A street of lights leads to the fun fair, with a field for games on one side and the paint
-/// arena on the other.
+/// A quarter of the big city, where it is always evening. A street of lights leads to
+/// the fun fair, with a field for games on one side and the paint arena on the other.
 /// </summary>
 internal static class EveningFair
 {

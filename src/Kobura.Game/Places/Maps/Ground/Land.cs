@@ -5,8 +5,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// The ground of a map. A function gives the wild land, which is levelled for places and ways. All objects of the map get their height
-/// from here. People walk on the same surface that is drawn.
+/// The ground of a map. A function gives the wild land, which is levelled for places and ways. All
+/// objects of the map get their height from here. People walk on the same surface that is drawn.
 /// </summary>
 internal sealed partial class Land
 {

@@ -9,8 +9,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// A farm after the harvest, where players splash paint at wooden ghosts. Five stands face the field. Each of the first four has its own targets in
-/// front, the last one faces the moving figures.
+/// A farm after the harvest, where players splash paint at wooden ghosts. Five stands face the field.
+/// Each of the first four has its own targets in front, the last one faces the moving figures.
 /// </summary>
 internal static class PaintRange
 {

@@ -6,7 +6,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A summer island. Players arrive by ferry, and the lighthouse is visible from everywhere.</summary>
+/// <summary>A summer island with a lighthouse. Players arrive at its pier.</summary>
 internal static class LighthouseIsland
 {
     /// <summary>Z of the pier's end, in metres.</summary>

@@ -6,8 +6,7 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// A house with one large room. The origin is the middle of its floor, and its front faces forward (Z). Colours, windows
-/// and furniture are set for each house.
+/// A house with one large room. The origin is the middle of its floor, and its front faces forward (Z). Colours, windows and furniture are set for each house.
 /// </summary>
 internal sealed class Hall(string name, float width, float depth)
 {

@@ -4,10 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>
-/// A small place that can be a part of a map, or is loaded when a player enters it. Its origin is the middle of its ground. Its entrance is in front
-/// (Z).
-/// </summary>
+/// <summary>A small place that can be a part of a map. Its origin is the middle of its ground, and its entrance is in front (Z).</summary>
 /// <param name="Radius">Radius in metres that contains the whole place.</param>
 /// <param name="From">Position of the camera for a good view.</param>
 /// <param name="To">Point at which that camera looks.</param>

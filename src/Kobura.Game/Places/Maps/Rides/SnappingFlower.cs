@@ -10,8 +10,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// A flower with a mouth. It sways, turns to the nearest person, and nips at people who come too close. After a meal of <see cref="PlantFood"/>
-/// it sleeps for a while and grows. A bite of a full-grown flower knocks people out.
+/// A flower with a mouth. It sways, turns to the nearest person, and nips at people who come too close. After a meal
+/// of <see cref="PlantFood"/> it sleeps for a while and grows. A bite of a full-grown flower knocks people out.
 /// </summary>
 public sealed class SnappingFlower : Component
 {
