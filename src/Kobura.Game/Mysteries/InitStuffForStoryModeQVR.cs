@@ -50,7 +50,7 @@ public sealed class InitStuffForStoryModeQVR : Component
     // IDs of the keys whose locks the player has found.
     private readonly HashSet<string> _tried = [];
 
-    // Objects that exist only before or after a quest is solved.
+    // Objects whose visibility depends on quests.
     private readonly List<(QVRJSONObjective Record, SceneObject It)> _timely = [];
 
     // Furniture that today's story doesn't use.
@@ -92,7 +92,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     }
 
-    /// <summary>A hint about the key that a quest needs; null while the player doesn't know that a key is needed.</summary>
+    /// <summary>A hint about a quest's key; null if there is nothing to tell.</summary>
     public string? KeyOf(string quest)
     {
         if (_locks.TryGetValue(quest, out var open) && !MysteryBook.Instance.itsLockedForMe(open.lockedByID) && !MysteryBook.Instance.IsSolved(quest)

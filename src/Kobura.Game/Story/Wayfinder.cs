@@ -144,7 +144,10 @@ public sealed class Wayfinder : Component
         }
     }
 
-    /// <summary>The place in front of a thing. The nearest ground to a thing at a wall can be on the wall's other side.</summary>
+    /// <summary>
+    /// The way from a thing at a wall to the place in front of it, zero for other
+    /// things. The nearest ground to a thing at a wall can be on the wall's other side.
+    /// </summary>
     private static Vector3 FrontOf(SceneObject target) =>
         target.Tag is StoryLock.Tag or AllStaticQVR.Tag.QVR_ACTION_TRIGGER ? target.Transform.Forward * InFront : Vector3.Zero;
 
