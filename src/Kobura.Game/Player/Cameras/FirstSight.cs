@@ -38,6 +38,9 @@ public sealed class FirstSight : Component
     private Vector3 _way;
     private float _left = Stay;
 
+    // The player's view that comes back afterwards.
+    private CameraView _before;
+
     public SceneObject Whom { get; set; } = null!;
 
     /// <summary>Shows an object if the player has never seen one of its kind.</summary>
@@ -57,10 +60,20 @@ public sealed class FirstSight : Component
         return true;
     }
 
+    protected override void OnWake()
+    {
+        // The avatar is invisible to its own eyes and its phone.
+        if (World.First<FollowCamera>() is { } view)
+        {
+            (_before, view.View) = (view.View, CameraView.Shoulder);
+        }
+    }
+
     protected override void OnLateFrame(float seconds)
     {
         if (_left <= 0f || Whom.IsDestroyed)
         {
+            World.First<FollowCamera>()?.View = _before;
             Object.Destroy();
         }
         else if (_camera is not null)
