@@ -89,6 +89,26 @@ public sealed class SharedStudentClaimsTests(RoomsFixture rooms) : GreedyGame(ro
     }
 
     [Fact]
+    public async Task A_talk_keeps_the_student_after_another_players_talk_with_her_has_ended()
+    {
+        await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
+        await Until(() => World.All<Needs>().Count > 0);
+        var student = World.All<Needs>()[0].Object;
+        var place = student.Transform.Position = Ann.Transform.Position + Vector3.UnitX;
+        Move(place + Vector3.UnitX, []);
+        byte[] talks = new byte[14];
+        talks[^1] = 1;
+        var told = BensGame.CreateObject(StudentTemplate.Name, place, Quaternion.Identity, [student.Name])!;
+        BensGame.SetState(told, place, Quaternion.Identity, talks);
+        await Until(() => student.Get<Animator>()!.IsLed);
+        Assert.True(DialogueManager.Instance.StartConversation(student.Get<ConversationTrigger>()!.Conversation, Ann, student));
+        await For(2f);
+        Assert.True(student.Get<Animator>()!.IsLed);
+        BensGame.SetState(told, place, Quaternion.Identity, new byte[14]);
+        await Until(() => !student.Get<Animator>()!.IsLed && !Engagements.Of(student).Can(Bars.Talking));
+    }
+
+    [Fact]
     public async Task A_student_who_was_helped_up_cant_be_felled_again_at_once()
     {
         await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));

@@ -9,6 +9,7 @@ using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Kobura.Game.Rides;
 using Kobura.Game.Story;
+using Kobura.Protocol.Rooms;
 using Kobura.Stage;
 using Kobura.Stage.Models;
 using Kobura.Stage.People;
@@ -146,6 +147,11 @@ public sealed class SharedStudent : Component
         {
             _untilLook = LookEvery;
             KeepSeat(student);
+            if (DialogueManager.Instance.Conversant == student && !MapThings.Follows(View.Extra.Span))
+            {
+                // Another player's talk with the student is over, and this player's talk goes on.
+                Engagements.Of(student).Begin(Engagements.Listening);
+            }
         }
 
         if (!Engagements.Of(student).Can(Bars.Talking))
