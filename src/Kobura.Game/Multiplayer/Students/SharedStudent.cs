@@ -69,8 +69,12 @@ public sealed class SharedStudent : Component
     /// <summary>Rate limit for lines that another game has the student say.</summary>
     internal RateLimit Lines { get; } = new(3, atOnce: 2);
 
-    /// <summary>Whether another player's game has taken the student over from the master's game.</summary>
-    private bool IsOver => View.Made.Owner == 0 && World.Live<SharedStudent>().Any(s => s is SharedStudent { View.Made.Owner: not 0 } other && other.Who == Who);
+    /// <summary>
+    /// Whether another game has taken the student over. If it is this game, that counts at once. Otherwise the student would be led until the
+    /// server answers, and a talk with this player would end for her.
+    /// </summary>
+    private bool IsOver => World.Live<SharedStudent>().Any(s =>
+        s is SharedStudent { View.Made.Owner: not 0 } other && other.Who == Who && (View.Made.Owner == 0 || (!View.IsMine && other.View.IsMine)));
 
     /// <summary>Whether the server has given the student to another player, or refused her because this player leads too many.</summary>
     private bool IsTakenFromMe => View.IsMine && World.Room is { } room && !room.Objects.ContainsKey(View.Id);
