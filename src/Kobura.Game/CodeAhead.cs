@@ -15,7 +15,7 @@ namespace Kobura.Game;
 /// </summary>
 public sealed class CodeAhead
 {
-    /// <summary>Bytes of code below which a method isn't compiled in advance. Half of all methods are this small and compile fast enough.</summary>
+    /// <summary>Bytes of code below which a method isn't compiled in advance, as it compiles fast enough.</summary>
     private const int Tiny = 24;
 
     // Namespaces with methods that may be needed much later than the first picture.
@@ -94,7 +94,7 @@ public sealed class CodeAhead
         return s_comeLate.Contains(tables.GetString(type.Namespace));
     }
 
-    /// <summary>Whether the compiler made the method for a record or an iterator. Such methods are a tenth of all and hardly ever called.</summary>
+    /// <summary>Whether the compiler made the method for a record or an iterator. Such methods are hardly ever called.</summary>
     private static bool IsSeldomCalled(MetadataReader tables, MethodDefinition method)
     {
         string name = tables.GetString(method.Name);

@@ -78,7 +78,7 @@ public sealed partial class AccountDataManager : SideMenu
         string name = _name.Text.Trim();
         if (name == AllStaticMemberVariable.basicUser!.userName)
         {
-            // The first press of the button opens the name field.
+            // While the name is unchanged, the button only leads to its field.
             WriteName();
             return;
         }

@@ -52,10 +52,7 @@ public static class AccountProfile
         }
     }
 
-    /// <summary>
-    /// Requests the profile, with growing pauses, until it comes. <paramref name="status"/> receives each failure and each new
-    /// attempt.
-    /// </summary>
+    /// <summary>Requests the profile, with growing pauses, until it comes. <paramref name="status"/> is called with texts for the player.</summary>
     public static IEnumerable<Wait> Insist(World world, Action<BasicUser> done, Action<string> status)
     {
         for (float pause = FirstPause; ; pause = MathF.Min(pause * 1.6f, LongestPause))
@@ -74,7 +71,6 @@ public static class AccountProfile
         }
     }
 
-    /// <summary>Uses the profile until the game ends.</summary>
     public static void Take(BasicUser profile)
     {
         BasicInformationMapper.mapBasicUser(profile);
@@ -83,7 +79,6 @@ public static class AccountProfile
 
     private static IEnumerable<Wait> Ask(World world, Action<BasicUser?> done)
     {
-        // The game's own server may still be starting.
         double patience = world.Time.RealNow + SecondsToAnswer;
         yield return Wait.Until(() => GameState.ServerAddress.Length > 0 || world.Time.RealNow > patience);
         var asked = WebApi.Ask("getBasicInformationV3", [new ExtraParam("language", TranslationManager.Code)]);

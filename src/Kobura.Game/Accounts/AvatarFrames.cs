@@ -4,14 +4,12 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>
-/// Round frames for players' pictures, numbered from 1; 0 is none. The picture shows through the middle of the frame's
-/// texture. The opening takes the part <see cref="Opening"/> of the texture's width.
-/// </summary>
+/// <summary>Round frames for players' pictures, numbered from 1; 0 is none. The picture shows through the middle of the frame.</summary>
 public static class AvatarFrames
 {
     public const int Count = 87;
 
+    /// <summary>Part of the frame's width through which the picture shows.</summary>
     public const float Opening = 0.74f;
 
     private static readonly (string Main, string Second)[] Colors =

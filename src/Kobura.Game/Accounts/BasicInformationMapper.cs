@@ -11,8 +11,14 @@ namespace Kobura.Game.Accounts;
 /// <summary>Copies a fresh profile into the global state and keeps the account in the save game.</summary>
 public static class BasicInformationMapper
 {
-    /// <summary>Runes needed for the collectors' scepters, then the numbers of these scepters and of empty hands.</summary>
-    private const int RunesForScepters = 9, CollectorsLeft = 6, CollectorsRight = 7, NoneLeft = 48, NoneRight = 49;
+    /// <summary>Number of runes that a player needs for the collectors' scepters.</summary>
+    private const int RunesForScepters = 9;
+
+    /// <summary>Numbers of the collectors' scepters for the left and the right hand.</summary>
+    private const int CollectorsLeft = 6, CollectorsRight = 7;
+
+    /// <summary>Numbers that stand for an empty left and right hand.</summary>
+    private const int NoneLeft = 48, NoneRight = 49;
 
     public static void mapBasicUser(BasicUser p)
     {

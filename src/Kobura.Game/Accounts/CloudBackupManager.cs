@@ -14,7 +14,7 @@ namespace Kobura.Game.Accounts;
 [MenuDoor("Back-up", "cloud", "A copy of everything on your server", Order = 80)]
 public sealed partial class CloudBackupManager : SideMenu
 {
-    /// <summary>Seconds that an upload may take: a save game can be large and the connection slow.</summary>
+    /// <summary>Seconds that an upload or a download may take: a save game can be large and the connection slow.</summary>
     private const float SecondsToUpload = 60f;
 
     /// <summary>Seconds for which the player can read the notice before the game starts anew.</summary>

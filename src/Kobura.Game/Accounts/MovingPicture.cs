@@ -11,8 +11,14 @@ namespace Kobura.Game.Accounts;
 /// <summary>A player's moving picture: a strip of small pictures side by side, shown one after the other.</summary>
 internal static class MovingPicture
 {
-    /// <summary>Pictures in the strip, pixels along each side of a picture, and JPEG quality from 0 to 100.</summary>
-    private const int Frames = ListedPlayer.FilmLength, Size = 160, Quality = 80;
+    /// <summary>Number of pictures in the strip.</summary>
+    private const int Frames = ListedPlayer.FilmLength;
+
+    /// <summary>Pixels along each side of a picture.</summary>
+    private const int Size = 160;
+
+    /// <summary>JPEG quality from 0 to 100.</summary>
+    private const int Quality = 80;
 
     // Seconds for each picture. Faster flashing can cause seizures.
     private const float Every = 0.17f;
@@ -41,7 +47,7 @@ internal static class MovingPicture
         return new Rect((float)frame / Frames, 0f, 1f / Frames, 1f);
     }
 
-    /// <summary>Films the avatar for two seconds. Gives a JPEG file, or null if that fails.</summary>
+    /// <summary>Films the avatar. Gives a JPEG file, or null if that fails.</summary>
     public static IEnumerable<Wait> Take(Person avatar, Portrait.Framing framing, Transform? from, Action<byte[]?> done)
     {
         var strip = new Picture(Frames * Size, Size);

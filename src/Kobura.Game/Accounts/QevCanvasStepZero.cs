@@ -6,9 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>
-/// The start of edition QEV: terms, then the profile. This edition keeps the profile unchanged and uses only what the player has earned.
-/// </summary>
+/// <summary>The start of edition QEV: terms, then the profile, of which this edition uses only what the player has earned.</summary>
 [Screen("qev-start")]
 public sealed partial class QevCanvasStepZero : Screen
 {

@@ -43,7 +43,6 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         [DoStats.GIVE_GIFT] = "GIVE_GIFT",
     };
 
-    /// <summary>Counts an event.</summary>
     public void postStat(DoStats statsOption) => Count(statsOption.Action());
 
     /// <summary>Counts a fight that the player has won or lost.</summary>
@@ -186,7 +185,6 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         }
     }
 
-    /// <summary>The player's score: in edition QZ from days of play and runes, otherwise from loyalty and discoveries.</summary>
     private static int Score()
     {
         var save = SaveGame.Instance.newJSON;

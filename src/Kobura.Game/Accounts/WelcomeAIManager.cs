@@ -22,7 +22,7 @@ public sealed partial class WelcomeAIManager : SideMenu
     protected override Widget? KeysBegin => _isGreeting ? Interface.Find("Play") : null;
 
     /// <summary>
-    /// Opens the welcome beside the start menu, once after the start and only in edition QZ. Later visits only load its data again.
+    /// Opens the welcome beside the start menu, once after the start and only in editions with a wheel of fortune. Later visits only load its data again.
     /// </summary>
     public static void Greet(Component startScene)
     {

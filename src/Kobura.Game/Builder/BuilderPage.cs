@@ -5,11 +5,9 @@ namespace Kobura.Game.Builder;
 /// <summary>
 /// A page in the panel of the builder. A static field marked with <c>[Listed]</c> gets a tab there, from any subsystem.
 /// </summary>
-/// <param name="Icon">The tab's icon.</param>
 /// <param name="Title">The page's heading and the tab's tip.</param>
 /// <param name="Make">Called each time the page opens.</param>
 public sealed record BuilderPage(string Icon, string Title, Func<BuilderScreen, Widget> Make)
 {
-    /// <summary>Whether the page has a tab now.</summary>
     public Func<BuilderScreen, bool> IsShown { get; init; } = static _ => true;
 }

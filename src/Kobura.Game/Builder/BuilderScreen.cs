@@ -23,11 +23,14 @@ public sealed partial class BuilderScreen : EditScreen
     /// <summary>Metres by which a new thing stands to the side of the avatar's line of sight. In the view from above it appears in the middle.</summary>
     private const float Aside = 1.8f;
 
-    /// <summary>Metres between two new things.</summary>
+    /// <summary>Least metres between two new things.</summary>
     private const float Apart = 1.2f;
 
-    // Metres above the avatar's feet at which walls are searched, the height of that band, and the part of a thing that must be free.
-    private const float Chest = 1.1f, Band = 0.8f, Touching = 0.85f;
+    // Walls are searched in a band: metres from the avatar's feet to its middle, and its height in metres.
+    private const float Chest = 1.1f, Band = 0.8f;
+
+    // Share of a thing's width that must be free of walls.
+    private const float Touching = 0.85f;
 
     // Metres above the avatar's feet from which a seat or a box hides what is behind it.
     private const float Low = 0.35f;
@@ -47,8 +50,11 @@ public sealed partial class BuilderScreen : EditScreen
     private const int Tries = 40;
     private const string NoRoom = "There isn't enough room here. Go nearer to the middle";
 
-    // Opacity of a roof or wall that hides the thing in hand, and seconds between two checks.
-    private const float SeenThrough = 0.2f, LookEvery = 0.25f;
+    // Opacity of a roof or wall that hides the thing in hand.
+    private const float SeenThrough = 0.2f;
+
+    // Seconds between two checks for such roofs and walls.
+    private const float LookEvery = 0.25f;
 
     // Metres around the thing in hand within which parts of a house are checked.
     private const float Around = 12f;
@@ -64,7 +70,7 @@ public sealed partial class BuilderScreen : EditScreen
     private int _version;
     private float _untilLook;
 
-    /// <summary>Called when something was placed or removed.</summary>
+    /// <summary>Raised when something on the ground has changed.</summary>
     public event Action? Changed;
 
     /// <summary>Whether the builder opens with the view from above.</summary>
@@ -172,8 +178,8 @@ public sealed partial class BuilderScreen : EditScreen
     }
 
     /// <summary>
-    /// Places several things at once, each relative to the first one. A house turns its door to the player. A ruin replaces the
-    /// player's last one.
+    /// Places several things at once, each relative to the first one. Unless the player looks
+    /// from above, a house turns its door to the player. A ruin replaces the player's last one.
     /// </summary>
     public void Build(IReadOnlyList<HousePiece> things)
     {
@@ -234,7 +240,7 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>The nearest start from which all things are on the ground; null if there is none.</summary>
+    /// <summary>The nearest start from which all things are on the ground; null if none is found.</summary>
     private static Vector3? Fitting(BuildingGround ground, Vector3[] things, Vector3 start)
     {
         for (int i = 0; i < Tries; i++)
@@ -317,7 +323,7 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>The place where the player looks.</summary>
+    /// <summary>The middle of the view from above, or else the place that far ahead of the avatar.</summary>
     private Vector3 Spot(Transform avatar, Vector3 way, float far) => _above?.Middle ?? (avatar.Position + (way * far));
 
     protected override void Remove()
@@ -328,7 +334,6 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>Removes a thing; the player can undo this.</summary>
     internal void Remove(PlacedThing thing)
     {
         Editing.Choose(null);

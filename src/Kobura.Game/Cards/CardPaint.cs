@@ -40,9 +40,6 @@ internal static class CardPaint
     public static string if10ThenA(int value) => value is >= 10 and <= 40 ? "fedcbaZYXWVTSRQPONMLKJIHGFEDCBA"[value - 10].ToString() : value.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Draws the face. On a narrow place, as while a card turns, only the picture shows.</summary>
-    /// <param name="painter">Painter that draws the card.</param>
-    /// <param name="place">Place of the card.</param>
-    /// <param name="card">Card to draw.</param>
     /// <param name="name">Name in the player's language.</param>
     /// <param name="picture">Picture of the card; null until it is loaded.</param>
     /// <param name="frame">Colour of the frame, for the owner or the rarity.</param>

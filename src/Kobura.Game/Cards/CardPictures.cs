@@ -23,7 +23,6 @@ public sealed class CardPictures : WorldSystem
     /// <summary>Seconds between two checks whether the picture of a place is ready.</summary>
     private const float LookEvery = 0.5f;
 
-    /// <summary>Bright floor colours below the things.</summary>
     private static readonly Color[] Floors =
     [
         Color.FromHex("#A5CC6F"), Color.FromHex("#F2BE93"), Color.FromHex("#93CBE8"), Color.FromHex("#CBB0EC"), Color.FromHex("#F3D67E"),

@@ -9,7 +9,6 @@ namespace Kobura.Game.Cards;
 /// <summary>The player's cards, the chosen card in large, and the deck.</summary>
 internal sealed partial class CollectionPage : CardPage
 {
-    /// <summary>Cards on one page.</summary>
     private const int PageSize = 24;
 
     private static readonly (string Text, CardFilter Filter)[] Filters =

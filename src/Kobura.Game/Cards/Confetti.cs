@@ -6,7 +6,6 @@ namespace Kobura.Game.Cards;
 /// <summary>Paper and stars that fall for some seconds after a victory.</summary>
 internal sealed class Confetti : Widget
 {
-    /// <summary>Number of falling pieces.</summary>
     private const int Pieces = 90;
 
     /// <summary>Seconds for which the pieces fall.</summary>

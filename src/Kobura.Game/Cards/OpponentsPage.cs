@@ -11,7 +11,6 @@ namespace Kobura.Game.Cards;
 /// <summary>The school's opponents, the easiest first, with the terms of their battles.</summary>
 internal sealed class OpponentsPage : CardPage
 {
-    /// <summary>Opponents on one page.</summary>
     private const int PageSize = 12;
 
     private readonly PagedList<TCG_JSONOpponent> _list;

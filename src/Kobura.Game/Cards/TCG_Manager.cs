@@ -10,13 +10,11 @@ namespace Kobura.Game.Cards;
 /// </summary>
 public sealed partial class TCG_Manager : Manager<TCG_Manager>
 {
-    /// <summary>The open page.</summary>
     internal MenuPage Page { get; private set; } = MenuPage.Battle;
 
     /// <summary>The player's account in the card game; null until the server has sent it.</summary>
     public JSONAccountData? Account { get; private set; }
 
-    /// <summary>Name of the theme in use.</summary>
     public string Theme { get; private set; } = CardThemes.All.Contains(Config.cards.cardTheme) ? Config.cards.cardTheme : CardThemes.First;
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;

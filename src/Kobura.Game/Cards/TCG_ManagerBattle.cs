@@ -43,7 +43,6 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
     /// <summary>The board; null until the cards of a battle are dealt.</summary>
     public CardBoard? Board { get; private set; }
 
-    /// <summary>Whether the cards are being dealt.</summary>
     public bool IsDealing { get; private set; }
 
     public string TheirName { get; private set; } = "";
@@ -197,7 +196,6 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
         }
     }
 
-    /// <summary>Ends the battle.</summary>
     internal void End(string? line = null)
     {
         (CanIPlayACard, Selected) = (WhoseTurn.NONE, -1);
@@ -209,7 +207,6 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
         Changed?.Invoke();
     }
 
-    /// <summary>Clears the table.</summary>
     public void destroyBattleAll()
     {
         _opponentsTurn?.Stop();

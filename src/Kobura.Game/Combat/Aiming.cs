@@ -58,7 +58,6 @@ public sealed class Aiming : AvatarPart
         }
     }
 
-    /// <summary>Stops aiming.</summary>
     public void Stop() => Engagements.End(Kind);
 
     [MenuAction("RIFLE", "V3")]
@@ -103,7 +102,6 @@ public sealed class Aiming : AvatarPart
         _trigger.Goal = Goal(eye.Transform);
         _isHeld &= World.Input.IsDown("Strike") && Engagements.OwnCan(Bars.View);
 
-        // Other players' games must have time to receive a short press.
         _trigger.IsPulled = World.Time.Now < _toldUntil || (_isHeld && Tool is { NeedsLoading: false });
         Object.Get<AimSkills>()?.Settle(Tool.Barrel);
         if (_isHeld && Tool is { NeedsLoading: false })
@@ -179,7 +177,7 @@ public sealed class Aiming : AvatarPart
         return from + (eye.Forward * Trigger.Farthest);
     }
 
-    /// <summary>Whether the avatar walks backwards, which lowers the blaster.</summary>
+    /// <summary>Whether the avatar walks backwards with a lent blaster, which lowers it.</summary>
     private bool GoesBack => Body.m_Animator?.GetFloat(PaceMeter.Forward) < -0.2f && Tool?.Lent.Length > 0;
 
     private void TryShot()
@@ -202,7 +200,7 @@ public sealed class Aiming : AvatarPart
         if (tool.Lent.Length > 0 && !Object.Get<Magazine>()!.Spend())
         {
             _isHeld = false;
-            Tell("No paint left. Beaten puppets leave some");
+            Tell("No paint left. Put it away and choose a full one");
             return;
         }
 

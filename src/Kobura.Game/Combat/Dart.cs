@@ -7,8 +7,14 @@ namespace Kobura.Game.Combat;
 /// <summary>A foam dart with a sucker. It flies, and sticks for a while to what it hits.</summary>
 public sealed class Dart : Component
 {
-    /// <summary>Speed in metres per second, seconds for which the dart sticks, and half its length in metres.</summary>
-    private const float Speed = 38f, Sticks = 15f, Half = 0.06f;
+    // Metres per second.
+    private const float Speed = 38f;
+
+    // Seconds for which the dart sticks.
+    private const float Sticks = 15f;
+
+    // Half the dart's length in metres.
+    private const float Half = 0.06f;
 
     private Vector3 _from, _to;
     private SceneObject _goal = null!;

@@ -17,18 +17,20 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.Avatar)]
 public sealed class Sparring : AvatarPart, IInHands
 {
-    // Seconds between full punches, and longer pause after the third one.
+    // Seconds between full punches, and longer pause after the second and third one.
     private const double PunchPause = 0.5;
     private const double ComboPause = 0.7;
 
-    // Metres within which a blow hits a creep in any direction, as creeps are small and quick.
+    // Metres within which a blow hits creeps and the like in any direction.
     private const float Sweep = 1.9f;
 
     // Metres within which a puppet counts as an opponent, so that the avatar's head mustn't hide it.
     private const float Opponent = 6f;
 
-    // Metres within which a person counts as the target, and seconds between two explanations why a blow has no effect.
+    // Metres within which a person counts as the target, and a creep as an attacker.
     private const float Meant = 6f;
+
+    // Seconds between two explanations why a blow has no effect.
     private const double Silence = 20d;
 
     // Seconds after a talk in which a click still belongs to its last line.
@@ -41,13 +43,13 @@ public sealed class Sparring : AvatarPart, IInHands
     private double _silentUntil;
     private Routine? _punchEnds;
 
-    /// <summary>Number of full punches in a row; 1 at rest.</summary>
+    /// <summary>Number of the next full punch in a row, from 1.</summary>
     private int _punches = 1;
 
     /// <summary>The tool in the hand. Weapons from the bag swing like the foam swords of the maps.</summary>
     private CarriedTool Tool => Object.Get<ToolBelt>()?.InHand ?? CarriedTool.All[0];
 
-    /// <summary>Whether a blow with the tool in the hand would hit a person now.</summary>
+    /// <summary>Whether a blow with the tool in the hand would hit a target now.</summary>
     internal bool WouldHit
     {
         get
@@ -106,7 +108,6 @@ public sealed class Sparring : AvatarPart, IInHands
         }
     }
 
-    /// <summary>Whether the camera looks ahead, as a puppet is near. The player can use fists, too.</summary>
     bool IInHands.LooksAhead => IsOwn && World.Live<Puppet>().Any(p => Vector3.Distance(p.Transform.Position, Transform.Position) < Opponent);
 
     /// <summary>Punches, or swings the weapon. While the weapon is put away, a click at a person is meant for a talk.</summary>
@@ -140,7 +141,7 @@ public sealed class Sparring : AvatarPart, IInHands
         }
     }
 
-    /// <summary>Applies the effect of a swing, for all players.</summary>
+    /// <summary>Applies the effect of a swing. All players' games call this.</summary>
     internal void Land()
     {
         Object.Get<Presence>()?.Draw();
@@ -171,7 +172,6 @@ public sealed class Sparring : AvatarPart, IInHands
         }
     }
 
-    /// <summary>Whether the rest after a knock-out is over.</summary>
     private bool IsReady => Object.Get<Pause>()?.IsOver != false;
 
     /// <summary>The damage of a blow. Weapons from the bag use the player's gear.</summary>

@@ -39,7 +39,6 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
     // Whether the player has put the tool away on purpose, so that no message is needed.
     private bool _isAsked;
 
-    /// <summary>The kind of tool in the hand; null for an empty hand.</summary>
     public CarriedTool? InHand => ThingInHand is { } thing ? CarriedTool.Of(thing) : null;
 
     int IShown.Length => 1;
@@ -66,7 +65,6 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
     /// <summary>Number of the tool in the hand, from 1; 0 for an empty hand.</summary>
     private byte Number => CarriedTool.All.NumberOf(t => t == InHand);
 
-    /// <summary>The object in the hand.</summary>
     public SceneObject? ThingInHand { get => field is { IsDestroyed: false } ? field : null; private set; }
 
     /// <summary>The avatar's tools, in the order of switching.</summary>
@@ -116,7 +114,6 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         Take(kind);
     }
 
-    /// <summary>Takes the next or the previous tool into the hand.</summary>
     public void TakeNext(bool isBack = false)
     {
         int count = CarriedTool.All.Count;
@@ -207,7 +204,6 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         }
     }
 
-    /// <summary>Lays all tools down before the avatar's feet.</summary>
     public void LayAllDown()
     {
         Take(null);
@@ -267,7 +263,6 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         ActionMenu.Instance.CloseList();
     }
 
-    /// <summary>Opens or closes the page of the action menu that belongs to the tool.</summary>
     private void TurnPage(string page, bool isOn)
     {
         if (IsOwn && ActionMenu.Exists && page.Length > 0 && isOn != (ActionMenu.Instance.Page.Key == page))

@@ -13,7 +13,6 @@ namespace Kobura.Game.Customization;
 /// <summary>Stores what a person wears. Change it with <see cref="Dresser.Dress"/>.</summary>
 public sealed class Attire : Component
 {
-    /// <summary>The record that was put on last.</summary>
     public EquippedKoburaTransfer Record { get; private set; } = new();
 
     internal void Show(Person person, EquippedKoburaTransfer record)
@@ -37,7 +36,7 @@ public sealed class Attire : Component
         }
     }
 
-    /// <summary>Updates the person's look if it has changed, also when only a painting was loaded. Clothes that are worn for a while, as for sport, stay on.</summary>
+    /// <summary>Updates the person's look if it has changed. Clothes that are worn for a while, as for sport, stay on.</summary>
     private void Follow(Person person)
     {
         var (look, before) = (World.Get<HandmadeThings>().PutOn(World.Get<Paintings>().PutOn(Dresser.LookOf(Record), Record), Record), person.Look);
@@ -48,7 +47,7 @@ public sealed class Attire : Component
         }
     }
 
-    /// <summary>Shows other players' paintings and handmade things once they are loaded, for as long as the server allows it.</summary>
+    /// <summary>Loads the record's paintings and handmade things again and again, as the server can withdraw them.</summary>
     private IEnumerable<Wait> KeepUp(Person person)
     {
         var asked = Record;
@@ -65,7 +64,6 @@ public sealed class Attire : Component
         }
     }
 
-    /// <summary>Loads the picture of another player's flag.</summary>
     private IEnumerable<Wait> Fetch(JSONFlags.JSONFlag flag)
     {
         var asked = Record;
@@ -77,7 +75,7 @@ public sealed class Attire : Component
         }
     }
 
-    /// <summary>Loads an outfit from the shop that is missing on this machine. It isn't put on if the person has changed clothes meanwhile.</summary>
+    /// <summary>Loads an outfit of the shop and puts it on, unless the person has changed clothes meanwhile.</summary>
     private IEnumerable<Wait> Fetch(int id)
     {
         var asked = Record;

@@ -8,7 +8,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Dresses any person from a record: the player's avatar, other players, girls and models.</summary>
 public static class Dresser
 {
     private const string Things = "accessories/";
@@ -28,10 +27,7 @@ public static class Dresser
         ["GREY"] = "#7C8496",
     };
 
-    /// <summary>
-    /// Shows a record on an object, which becomes a person if necessary. Only differences from before are changed, and
-    /// things that the record lacks are taken off. Unknown keys show nothing or the default.
-    /// </summary>
+    /// <summary>Dresses an object, which becomes a person if necessary. Unknown keys show nothing or the default.</summary>
     public static Person Dress(this SceneObject anybody, EquippedKoburaTransfer record)
     {
         if (anybody.Get<Person>() is not { } person)
@@ -43,7 +39,6 @@ public static class Dresser
         return person;
     }
 
-    /// <summary>The look that a record describes.</summary>
     public static Look LookOf(EquippedKoburaTransfer record) => new Look
     {
         Outfit = ClothDyes.On(OutfitOf(record.uniformTexture_KEY), record.uniformTexture_KEY, record.dyes),
@@ -62,13 +57,10 @@ public static class Dresser
     /// <summary>The model of a key in the slot "UNIFORM" or "HAIR". Several keys can share a model.</summary>
     internal static string ModelOf(string slot, string key) => slot == "HAIR" ? StyleOf(key) : OutfitOf(key);
 
-    /// <summary>Whether girls wear the uniform to school. Uniforms for sports, home or teachers don't count.</summary>
     internal static bool IsSchoolUniform(string uniform) => OutfitOf(uniform).Split('_')[0] is "BLAZER" or "SAILOR";
 
-    /// <summary>The body shape that belongs to a uniform.</summary>
     internal static BodyKind KindOf(string uniform) => Wardrobe.Shared.Find(OutfitOf(uniform))!.Kind;
 
-    /// <summary>Whether a uniform has long trousers, and no skirt or tights.</summary>
     internal static bool HasTrousers(string uniform) => Wardrobe.Shared.Find(OutfitOf(uniform))!.Find("legs")?.Has("loose") == true;
 
     private static WornThing? ThingIn(OutfitSlot slot, EquippedKoburaTransfer record)

@@ -34,7 +34,6 @@ public sealed class LocalSlots<T> : SlotPage<string>
         }
     }
 
-    /// <summary>Replaces the present record by a stored one.</summary>
     public required Action<T> Apply { get; init; }
 
     /// <summary>Why a stored record can't be used now; null if it can.</summary>
@@ -43,7 +42,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
     /// <summary>The question before an unsaved record is replaced; null where players lose little.</summary>
     public (string Question, string Text)? Loses { get; init; }
 
-    /// <summary>Called with the name of the record that was stored or loaded.</summary>
+    /// <summary>Called with the name of a record that was stored, or loaded to work on.</summary>
     public Action<string>? Named { get; init; }
 
     /// <summary>Whether the player continues to work on a loaded record and stores it under its old name.</summary>
@@ -55,7 +54,6 @@ public sealed class LocalSlots<T> : SlotPage<string>
     /// <summary>Whether names that can't be file names are refused instead of changed, since other players read the names too.</summary>
     public bool KeepsNames { get; init; }
 
-    /// <summary>Whether a record is complete.</summary>
     public Func<T, bool> IsWhole { get; init; } = static _ => true;
 
     /// <summary>A text for each record below its name; null for none.</summary>
@@ -190,7 +188,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
 
     private string Picture(string name) => $"{Pictures}/{name}";
 
-    /// <summary>The picture of a slot. It changes when a look is stored again under its old name.</summary>
+    /// <summary>The source's key contains the time of the file, as a record can be stored again under its old name.</summary>
     private PictureSource? PictureOf(string name)
     {
         if (Pictures.Length == 0)
@@ -203,7 +201,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
         return new PictureSource($"{path}-{taken:x}", () => Task.Run(() => GameState.Storage.ReadBytes(path))) { IsLocal = true };
     }
 
-    /// <summary>The text below a slot. Records can be long, so each is read only once.</summary>
+    /// <summary>The text below a slot. It is remembered until the next listing, as records can be long.</summary>
     private string CaptionOf(string name) =>
         Tells is null ? "" : _told.TryGetValue(name, out string? told) ? told : _told[name] = _slots.Load(name) is { } record && IsWhole(record) ? Tells(record) : "";
 

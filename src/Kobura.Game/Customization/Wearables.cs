@@ -12,13 +12,12 @@ public static class Wearables
     private static readonly Lazy<IReadOnlyList<JSONUniform>> Rows = new(static () => RecordTable.Read<JSONUniform>(TextTable.Read("wardrobe")));
     private static readonly Lazy<Dictionary<string, JSONUniform>> ByKey = new(static () => Rows.Value.ToDictionary(static u => u.key));
 
-    /// <summary>All things, in the order of the menus.</summary>
     public static IReadOnlyList<JSONUniform> All => Rows.Value;
 
     /// <summary>The thing with that key. Null for an empty slot, and for keys that this version of the game doesn't know.</summary>
     public static JSONUniform? Find(string? key) => key is null or "" or EquippedKobura.Nothing ? null : ByKey.Value.GetValueOrDefault(key);
 
-    /// <summary>Takes off everything that is worn over clothes and hair. Invisible wings stay, as they are needed for flying.</summary>
+    /// <summary>Takes off everything but uniform, hair, eyes, rings and trimmings. Invisible wings are put on, as flying needs them.</summary>
     public static void TakeOff(EquippedKobura worn)
     {
         foreach (var slot in OutfitSlot.All.Where(static s => s.Name is not ("UNIFORM" or "HAIR" or "LENSE")))

@@ -41,7 +41,6 @@ internal static class WornGallery
         }
     }
 
-    /// <summary>Nails, studs and armour, one kind on each person.</summary>
     [Template("gallery-worn-trimmings")]
     public static void BuildTrimmings(SceneObject it)
     {
@@ -67,7 +66,6 @@ internal static class WornGallery
         }
     }
 
-    /// <summary>The craft club's things, from the front and from behind.</summary>
     [Template("gallery-worn-handmade")]
     public static void BuildHandmade(SceneObject it)
     {

@@ -5,9 +5,6 @@ namespace Kobura.Game.Economy;
 
 /// <summary>One of the special unlocks, which cost unlock points.</summary>
 /// <param name="Number">Number on the server.</param>
-/// <param name="Icon">Icon in the theme.</param>
-/// <param name="Title">Name that players read.</param>
-/// <param name="Text">Explanation for players.</param>
 /// <param name="Take">Unlocks it in the running game at once.</param>
 public sealed record Extra(int Number, string Icon, string Title, string Text, Action Take)
 {
@@ -21,7 +18,6 @@ public sealed record Extra(int Number, string Icon, string Title, string Text, A
         new(6, "note", "Long status", "Up to 120 letters for others to read: Friends, Privacy", static () => AllStaticMemberVariable.DRAGONS.longStatus = true),
     ];
 
-    /// <summary>Whether the extra is free in all editions but QZ.</summary>
     public bool IsFreeOutsideQZ { get; init; }
 
     public string Item => Number.ToString(System.Globalization.CultureInfo.InvariantCulture);

@@ -17,7 +17,6 @@ public sealed class LoyaltyCard : Panel
     private readonly Label _next = new("", Roles.Caption);
     private readonly Button _collect = new("Collect", null, Roles.Primary) { Name = "collect" };
 
-    /// <param name="owner">Screen with this card.</param>
     public LoyaltyCard(Component owner)
     {
         _owner = owner;

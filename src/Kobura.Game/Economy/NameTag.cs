@@ -6,10 +6,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Economy;
 
 /// <summary>A player's name above the avatar and in chats, with sign, clan and three colours.</summary>
-/// <param name="Name">Name of the player.</param>
 /// <param name="Clan">Short name of the clan; empty for none.</param>
 /// <param name="Sign">Icon of the sign; empty for none.</param>
-/// <param name="Colors">Colours of sign, clan and name.</param>
 public sealed record NameTag(string Name, string Clan, string Sign, NameColors Colors)
 {
     /// <summary>The tag of the player at this machine.</summary>
@@ -22,7 +20,6 @@ public sealed record NameTag(string Name, string Clan, string Sign, NameColors C
         set => (Config.RUNE_COLOR_HEX, Config.CLAN_COLOR_HEX, Config.USER_COLOR_HEX) = (value.Sign, value.Clan, value.Name);
     }
 
-    /// <summary>Number of stars beside the sign.</summary>
     public int Stars { get; init; }
 
     /// <summary>The tag as rich text for dark backgrounds.</summary>

@@ -54,7 +54,6 @@ public sealed class Presence : AvatarPart
     private bool IsAtPeace => (World.Time.Now > _swungUntil && World.ActiveScene.Name is AllStaticMemberVariable.SCENE_GIRL_QZ or OwnIsland.Name)
         || Engagements.Does(Engagements.Talking);
 
-    /// <summary>Whether the hands stay empty, as in the mysteries.</summary>
     private static bool IsMystery => EditionHas.Mysteries;
 
     /// <summary>Puts gear into a person's hands; null for none.</summary>

@@ -9,8 +9,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Economy;
 
 /// <summary>
-/// The wheel that turns after the player has read a tip to the end. It gives loyalty points, in edition QZ spins for the wheel of fortune. The server
-/// draws the prize before the wheel turns.
+/// The wheel that turns after the player has read a tip to the end. It gives spins for the wheel of fortune,
+/// or loyalty points in editions without that wheel. The server draws the prize before the wheel turns.
 /// </summary>
 [Screen("prize-wheel")]
 [MenuDoor("Prize wheel", "gift", "Read a tip and win something", Order = 42, Group = MenuGroup.Prizes)]

@@ -10,9 +10,6 @@ namespace Kobura.Game.Economy;
 /// <summary>A permanent skill that players can buy.</summary>
 /// <param name="Item">Name of the skill on the server.</param>
 /// <param name="Field">Field of the profile that tells whether the player has the skill.</param>
-/// <param name="Icon">Icon in the theme.</param>
-/// <param name="Title">Name that players read.</param>
-/// <param name="Text">Effect of the skill.</param>
 public sealed record Skill(string Item, string Field, string Icon, string Title, string Text)
 {
     public static readonly Skill
@@ -26,10 +23,8 @@ public sealed record Skill(string Item, string Field, string Icon, string Title,
         SharingPhotos = new("unlockSharePhoto", "share_photo", "camera", "Sharing photos", "Show your photos to everybody, and fly among the looks of a contest"),
         OthersPaintings = new("unlockSpecialOutfit", "outfit_plus_plus", "paint", "Paintings of others", "Wear what other players paint") { IsFreeOutsideKX = true };
 
-    /// <summary>All skills, in the order of the shop.</summary>
     public static IReadOnlyList<Skill> All { get; } = [Locks, Architect, Sprint, Unseen, Witching, ShortPauses, MorePlaces, SharingPhotos, OthersPaintings];
 
-    /// <summary>Whether the skill is free in all editions but KX.</summary>
     public bool IsFreeOutsideKX { get; init; }
 
     public bool IsOwned => (IsFreeOutsideKX && AllStaticMemberVariable.NOT_KX) || Skills.Has(this) || (this == SharingPhotos && IsSharingEarned);

@@ -7,7 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Limits messages about other players: six at once, then one every two seconds. Messages about friends always appear.</summary>
+/// <summary>Limits the rate of messages about other players, except friends.</summary>
 internal sealed class Onlookers : WorldSystem
 {
     /// <summary>Metres within which the player reads about others.</summary>
@@ -15,7 +15,7 @@ internal sealed class Onlookers : WorldSystem
 
     private readonly RateLimit _lines = new(pauseSeconds: 2, atOnce: 6);
 
-    /// <summary>Shows a message about a person nearby.</summary>
+    /// <summary>Shows a message about another player nearby.</summary>
     /// <param name="does">Text after the person's name.</param>
     /// <param name="far">Metres within which the player reads the message.</param>
     public static void Read(Avatar? who, string does, float far = NearMetres)
@@ -27,7 +27,6 @@ internal sealed class Onlookers : WorldSystem
         }
     }
 
-    /// <summary>Whether another message about that account may appear now.</summary>
     public bool MayTell(long account) => !AllStaticMemberVariable.SILENT_MODE
         && (Acquaintances.Instance.IsFriend(account) || _lines.Take(World.Time.RealNow));
 }

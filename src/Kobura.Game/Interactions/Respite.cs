@@ -8,7 +8,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Protects a player from fire and spells for a while after the last one, so that they can get away.</summary>
+/// <summary>Protects a player from others for a while after an attack, so that they can get away.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Respite : AvatarPart
 {
@@ -20,7 +20,7 @@ public sealed class Respite : AvatarPart
     /// <summary>Whether the player is protected. This is also so in party games, and while the player builds or shapes something.</summary>
     public bool IsOn => World.Time.Now < _ends || World.First<GameField>()?.Round?.Player is not null || World.Interface.Screen<BuildScreen>() is not null;
 
-    /// <summary>Also blocks other players' attacks, unless all players have come to fight.</summary>
+    /// <summary>Also blocks other players' hits, except in the paint arena.</summary>
     protected override void OnStart() => Object.Get<Life>()!.Guards.Add(
         hit => IsOn && IsOfOthers(hit.By) && Object.Get<ArenaPlayer>() is not { IsIn: true } ? default : hit);
 

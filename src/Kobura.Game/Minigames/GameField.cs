@@ -26,7 +26,7 @@ public sealed class GameField : Component
     /// <summary>Metres from the middle of a ground to the start and to the finish.</summary>
     public const float Half = 14f;
 
-    // Seconds after a start within which a player can still join. Later players can only watch.
+    // Seconds by which the message about a start may be late. Later ones only let the player watch.
     private const double Punctual = 2;
 
     // Seconds after the start within which players who were busy can still join, as soon as they are free.
@@ -59,10 +59,8 @@ public sealed class GameField : Component
     /// <summary>Middle of the lobby, and the direction of the view from there in degrees.</summary>
     public (Vector3 At, float Yaw) Lobby { get; init; } = (new(Half + 8f, 0f, 0f), -90f);
 
-    /// <summary>Games that can be played here.</summary>
     public IReadOnlyList<PartyGame> Games => [.. PartyGame.All.Where(IsPlayed)];
 
-    /// <summary>All present rounds.</summary>
     public IReadOnlyList<GameRound> Rounds => _rounds;
 
     /// <summary>The round that this machine's player is in.</summary>
@@ -74,7 +72,7 @@ public sealed class GameField : Component
     /// <summary>Seconds until this machine's player can start a game.</summary>
     public float Rest => AllStaticMemberVariable.IS_ADMIN ? 0f : (float)Math.Max(0d, _back + Pause - Now);
 
-    /// <summary>Text with the remaining seconds of the wait. It mentions that administrators needn't wait.</summary>
+    /// <summary>Text with the remaining seconds of the wait. It names an administrator in the room, who needn't wait.</summary>
     public string Resting => World.Room?.Players.FirstOrDefault(static p => p.IsAdmin) is { } admin
         ? $"You can start a game in {MathF.Ceiling(Rest)} s, \"{admin.Name}\" at once"
         : $"You can start another game in {MathF.Ceiling(Rest)} s";

@@ -4,16 +4,13 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>
-/// The grounds of the party games, with steps for watchers on each side of the lobby, and a raised deck with a view of both. Two charts show the
-/// Japanese syllables.
-/// </summary>
+/// <summary>Models of the party games' grounds and of their raised lobby.</summary>
 public static class PartyGrounds
 {
-    /// <summary>Height of the deck in metres.</summary>
+    /// <summary>Height of the lobby's floor in metres.</summary>
     public const float High = 1.2f;
 
-    // Length and width of the deck in metres.
+    // Length and width of the lobby in metres.
     private const float Length = 11f, Width = 7f;
 
     // Number of syllables in each column of a chart.

@@ -13,7 +13,6 @@ internal sealed class RoundTally
 
     public void Add(int player, string name, bool hasWon, int caught) => _done.Add((player, name, hasWon, caught));
 
-    /// <param name="game">The game that was played.</param>
     /// <param name="counts">Whether the player with the most catches is the best.</param>
     public Row Show(PartyGame game, bool counts)
     {

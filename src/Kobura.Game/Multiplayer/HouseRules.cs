@@ -7,7 +7,6 @@ namespace Kobura.Game.Multiplayer;
 /// <summary>Knows which <see cref="Customs"/> are forbidden here and now, by the map or by the room's host.</summary>
 public sealed class HouseRules : WorldSystem
 {
-    /// <summary>Activities that the room's host has forbidden.</summary>
     public Customs ForbiddenByHost { get; set; }
 
     /// <summary>The message for the player if an activity is forbidden here; null if it is allowed.</summary>

@@ -16,8 +16,14 @@ internal sealed class Leash(SceneObject it)
     // Greatest lag: metres along the ground, metres in height, and degrees of turn.
     private const float MostMetres = 0.25f, MostRiseMetres = 0.45f, MostDegrees = 30f;
 
-    // Seconds of rest before the body catches up, seconds of rest on a seat, seconds that catching up takes, and seconds until a jump shows.
-    private const float RestSeconds = 3f, SeatSeconds = 0.3f, ComingSeconds = 0.3f, JumpSeconds = 1.5f;
+    // Seconds of rest after which the body catches up, usually and on a seat.
+    private const float RestSeconds = 3f, SeatSeconds = 0.3f;
+
+    // Seconds in which most of the lag disappears.
+    private const float ComingSeconds = 0.3f;
+
+    // Seconds of rest after which the body may show higher than before.
+    private const float JumpSeconds = 1.5f;
 
     // Metres that a resting body may still move, and metres of a step that counts as a teleport.
     private const float RestMetres = 0.01f, LeapMetres = 2f;

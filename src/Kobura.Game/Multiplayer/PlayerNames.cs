@@ -29,7 +29,7 @@ public sealed partial class PlayerNames : Screen
     /// <summary>Greatest height in metres that a name is raised for a hat.</summary>
     private const float HighestHat = 1.2f;
 
-    /// <summary>Pixels between a name and the window's edge.</summary>
+    /// <summary>Distance between a name and the window's edge, in units of the interface.</summary>
     private const float Edge = 6f;
 
     private readonly Dictionary<Avatar, Widget> _names = [];
@@ -100,7 +100,7 @@ public sealed partial class PlayerNames : Screen
         }
     }
 
-    /// <summary>Moves each name that would cover a nearer one above it.</summary>
+    /// <summary>Moves each name that would cover a lower one above it.</summary>
     private void Stack()
     {
         var seen = _names.Values.Where(static n => n.Visible).OrderByDescending(static n => n.Shift.Y).ToArray();
@@ -118,7 +118,7 @@ public sealed partial class PlayerNames : Screen
         }
     }
 
-    /// <summary>Places a name above its avatar. It is invisible if the avatar is hidden, or if a prompt already shows the name.</summary>
+    /// <summary>Places a name above its avatar, and hides it where it mustn't or needn't show.</summary>
     private void Place(Widget name, Avatar avatar, Vector3 head, Camera view)
     {
         float hat = MathF.Min(((avatar.Object.Get<Worn>()?.OverHead ?? 0f) + AboveHat) * avatar.Transform.WorldScale.Y, HighestHat);

@@ -28,15 +28,20 @@ internal static class StandsBeside
     // Metres by which a head must be above a part of another body to need no distance from it. An upright walker's head is that high, also on stairs.
     private const float Chin = 0.3f;
 
-    // Least part of the usual height at which a person counts as upright, and least metres along the ground from the hips to the head of somebody who
-    // lies or crawls.
-    private const float Upright = 0.8f, Leaning = 0.25f;
+    // Least share of the usual height at which a person counts as upright.
+    private const float Upright = 0.8f;
+
+    // Least metres along the ground from the hips to the head of somebody who lies or crawls.
+    private const float Leaning = 0.25f;
 
     // Bones that are kept apart. Legs count only if the person doesn't stand on them.
     private static readonly string[] Middle = ["Head", "Hips"], All = [.. Middle, "LeftLeg", "RightLeg", "LeftFoot", "RightFoot"];
 
-    /// <summary>Ratio of heights from which on two people differ in size, and metres in height within which they share the same ground.</summary>
-    private const float OtherSize = 1.5f, StepMetres = 0.25f;
+    // Ratio of heights from which on two people differ in size.
+    private const float OtherSize = 1.5f;
+
+    // Metres in height within which two people stand on the same ground.
+    private const float StepMetres = 0.25f;
 
     /// <summary>Greatest distance in metres between the carrier's arms and the shown position of the carried person.</summary>
     private const float ArmsReachMetres = 0.15f;

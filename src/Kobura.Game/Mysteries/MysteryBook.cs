@@ -13,8 +13,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// The player's progress in the mysteries: the day, the solved quests and the keys in the bag. The server stores it. Without a connection
-/// the game continues with the last known progress and sends changes later.
+/// The player's progress in the mysteries: the day, the solved quests and the keys in the bag. The server
+/// stores it. Without a connection the game continues with the last known progress and sends changes later.
 /// </summary>
 public sealed class MysteryBook : Manager<MysteryBook>
 {
@@ -75,10 +75,10 @@ public sealed class MysteryBook : Manager<MysteryBook>
     public int OpenToday => Progress.jsonSolvedQuests.Count(q =>
         q.day_number == Day && q.quest_type != QVRJSONStoryQuest.Mandatory && !IsSolved(q.quest_segment_name) && IsTold(q.quest_segment_name));
 
-    /// <summary>Raised after a quest was solved, or the server has sent new progress.</summary>
+    /// <summary>Raised after the day or the progress may have changed.</summary>
     public event Action? Changed;
 
-    /// <summary>The last day that can be played. The story's editors can play all days.</summary>
+    /// <summary>The last day that can be played. Administrators can play all days.</summary>
     public int LastOpen => AllStaticMemberVariable.IS_ADMIN ? StoryText.Days[^1].Number : Math.Max(1, Next);
 
     /// <summary>Whether the player repeats a solved day. Its stars and keys stay.</summary>
@@ -203,21 +203,20 @@ public sealed class MysteryBook : Manager<MysteryBook>
         }
     }
 
-    /// <summary>Whether a quest can be announced at this point of the day. Names that aren't quests of the day can always be announced.</summary>
+    /// <summary>Whether a quest is available or solved. Names that aren't quests of the day always count as available.</summary>
     public bool IsTold(string quest) => _quests.Any(q => q.questName == NameOf(quest)) || !Progress.jsonSolvedQuests.Any(q => q.day_number == Day && q.quest_segment_name == quest);
 
     public bool IsSolved(string quest) => (_again ?? Known.Solved).Contains(StoryProgress.Mark(Day, quest));
 
-    /// <summary>Whether the player has already heard the conversation that begins at this place, on this visit or an earlier one.</summary>
+    /// <summary>Whether the player has already heard the conversation that begins at this place.</summary>
     public bool HasHeard(QVRJSONStoryModeItemAutoTrigger trigger) => Known.Heard.Contains(MarkOf(trigger));
 
-    /// <summary>Notes that the player has heard the conversation that begins at this place.</summary>
     public void Hear(QVRJSONStoryModeItemAutoTrigger trigger) => _notes.Value = Known with { Heard = [.. Known.Heard, MarkOf(trigger)] };
 
     /// <summary>Whether the player lacks a key. An empty name means that nothing is locked.</summary>
     public bool itsLockedForMe(string lockedByID) => lockedByID.Length > 0 && !_keys.Contains(lockedByID);
 
-    /// <summary>Notes a new thing in the bag, by its kind.</summary>
+    /// <summary>Notes a key that the player has got. Other kinds of things are ignored.</summary>
     public void Take(string kind)
     {
         if (GearKind.Find(kind) is { Category: GearCategory.Keys } key)
@@ -261,7 +260,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
     private string NameOf(string quest) => $"Mysteries/{Day}/{quest}";
 
-    /// <summary>Sends solved quests that games before 2027 have stored on this machine.</summary>
+    /// <summary>Sends solved quests that an older version of the game has left on this machine.</summary>
     private void SendUnsent()
     {
         if (Known.Unsent is { Count: > 0 } unsent)

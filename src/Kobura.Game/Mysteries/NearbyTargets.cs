@@ -5,15 +5,16 @@ using static Kobura.Game.Mysteries.AllStaticQVR;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>
-/// Lists the story's objects around the player in a corner of the window. The key "Use" acts on the marked one, a click on any of them.
-/// </summary>
+/// <summary>Lists the story's objects around the player in a corner of the window. The key "Use" acts on the marked one, a click on any of them.</summary>
 [PartOf(Home.Map, Order = 2)]
 [Screen("nearby-mysteries")]
 public sealed class NearbyTargets : Screen
 {
-    /// <summary>Seconds between two updates, and metres from the player within which objects are listed.</summary>
-    private const float LookEvery = 0.5f, Reach = 3.2f;
+    /// <summary>Seconds between two updates.</summary>
+    private const float LookEvery = 0.5f;
+
+    /// <summary>Metres from the player within which objects are listed.</summary>
+    private const float Reach = 3.2f;
 
     private static readonly string[] Tags = [Tag.QVR_ACTION_TRIGGER, Tag.QVR_AREA_TRIGGER, AllStaticMemberVariable.Tag.RESPAWN];
 

@@ -8,21 +8,30 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// Truffle the pig. She follows the player who has stayed beside her for a while. During a conversation she sniffs around the other person, and
-/// afterwards follows again.
+/// Truffle the pig. She follows the player who has stayed beside her for a while. During
+/// a conversation she sniffs around the other person, and afterwards follows again.
 /// </summary>
 public sealed class QVR_PetAutoFollow : Component
 {
-    // Metres within which, and seconds for which, the player must stay beside the pig before she follows.
-    private const float activationDistance = 2.5f, requiredTime = 5f;
+    // Metres within which the player must stay before the pig follows.
+    private const float activationDistance = 2.5f;
 
-    // Metres that she keeps from the player, and seconds between two updates of her goal.
-    private const float followDistance = 2f, updateRate = 0.1f;
+    // Seconds that the player must stay there.
+    private const float requiredTime = 5f;
 
-    // Metres around a person within which she sniffs, and seconds that she stays at each place.
-    private const float sniffRadius = 2f, sniffPause = 5f;
+    // Metres that the pig keeps from the player.
+    private const float followDistance = 2f;
 
-    // Metres between two sounds of her steps.
+    // Seconds between two updates of the pig's goal.
+    private const float updateRate = 0.1f;
+
+    // Metres around a person within which the pig sniffs.
+    private const float sniffRadius = 2f;
+
+    // Seconds that the pig sniffs at each place.
+    private const float sniffPause = 5f;
+
+    // Metres between two sounds of the pig's steps.
     private const float Step = 0.34f;
 
     private NavAgent _agent = null!;

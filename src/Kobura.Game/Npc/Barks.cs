@@ -8,20 +8,17 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>
-/// Short remarks of students near the player: about a fallen student, about litter and its owner, while following the player, or of their own.
-/// Only one student speaks at a time, with some seconds between two remarks.
-/// </summary>
+/// <summary>Lets students near the player remark on something now and then.</summary>
 [PartOf(Home.Map)]
 public sealed class Barks : Component
 {
-    /// <summary>Least seconds between two remarks.</summary>
+    /// <summary>Least seconds between two remarks, whoever makes them.</summary>
     private const float Shortest = 3f;
 
-    /// <summary>Seconds between two remarks of one student.</summary>
+    /// <summary>Usual seconds between two remarks of the same student.</summary>
     private const float Pause = 12f;
 
-    // Seconds between two remarks of a student who follows the player.
+    // The same for a student who follows the player.
     private const float OnTheWay = 45f;
 
     // Most random seconds by which a pause is longer or shorter.
@@ -30,13 +27,13 @@ public sealed class Barks : Component
     /// <summary>Metres within which a student sees something to remark on.</summary>
     private const float InSight = 6f;
 
-    /// <summary>Seconds until the other student answers.</summary>
+    /// <summary>Seconds until the owner of litter answers.</summary>
     private const float Answer = 2.6f;
 
     /// <summary>Metres within which the owner of litter hears the remark.</summary>
     private const float Hearing = 12f;
 
-    /// <summary>Metres from litter within which its owner is still blamed.</summary>
+    /// <summary>Metres from litter within which its owner is blamed by students who see only the owner.</summary>
     private const float Gossip = 60f;
 
     private readonly Dictionary<SceneObject, double> _quietUntil = [];
@@ -68,7 +65,7 @@ public sealed class Barks : Component
         mind.Nature == Nature.Student && Near(mind.Object, listener, SpeechBubbles.Earshot) && _quietUntil.GetValueOrDefault(mind.Object) < World.Time.Now
         && !FallingOver.IsDown(mind.Object) && !SpeechBubbles.IsSpeaking(mind.Object) && Claims.HolderOf(mind.Object) is null;
 
-    /// <summary>A student's remark about the most striking thing nearby; null if there is none.</summary>
+    /// <summary>What a student remarks on now; null for nothing.</summary>
     private string? Remark(Mind mind)
     {
         bool isInClass = Lessons.Of(mind) is not null;
@@ -91,7 +88,7 @@ public sealed class Barks : Component
         return mind.HasTime && mind.Habits.Lines.Count > 0 && !isInClass ? OwnLine(mind) : null;
     }
 
-    /// <summary>The student's next own line. The lines come in turn, so that none is repeated at once.</summary>
+    /// <summary>The next of the student's own lines that fits the situation; null if none does.</summary>
     private string? OwnLine(Mind mind)
     {
         var (lines, scripts) = (mind.Habits.Lines, DialogueManager.Instance.Lua.Scripts);

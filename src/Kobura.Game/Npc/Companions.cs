@@ -3,7 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Remembers which students follow the player to another map, so that they arrive together.</summary>
+/// <summary>Remembers who follows the player to another map, so that they arrive together.</summary>
 public sealed class Companions : Manager<Companions>
 {
     [Listed]
@@ -19,14 +19,12 @@ public sealed class Companions : Manager<Companions>
         }
     });
 
-    /// <summary>Names of the students who travel with the player.</summary>
+    /// <summary>Names of the people who travel with the player.</summary>
     public IReadOnlyList<string> Names { get; private set; } = [];
 
-    /// <summary>Notes all students who follow the player now.</summary>
     public void Gather() =>
         Names = [.. World.All<Mind>().Where(static m => Engagements.Of(m.Object).Find(Favours.Follows)?.With == Avatar.Own(GameState.World)?.Object)
             .Select(static m => m.Object.Name)];
 
-    /// <summary>Lets the followers stay behind.</summary>
     public void Part() => Names = [];
 }

@@ -19,7 +19,6 @@ public static class Favours
     /// <summary>Metres from the player at which a student walks along.</summary>
     private const float BesideMetres = 1.5f;
 
-    /// <summary>Following another person.</summary>
     public static readonly Engagement Follows = new("follows", Bars.Posture | Bars.Walking, Bars.Walking);
 
     private static readonly Engagement Waits = new("waits", Bars.Walking, Bars.Walking);

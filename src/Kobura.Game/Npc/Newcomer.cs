@@ -14,7 +14,7 @@ namespace Kobura.Game.Npc;
 /// <summary>Creates people in a map. They can walk, sit, look around and talk. Their own decisions come from a <see cref="Mind"/>.</summary>
 internal static class Newcomer
 {
-    /// <summary>Height of a person's view above the ground in metres.</summary>
+    /// <summary>Height above a player's feet in metres at which people look.</summary>
     private const float EyeHeight = 1.2f;
 
     // Least number of frames between two new people. Several in one frame would make the game stutter.

@@ -13,16 +13,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>
-/// All people who spend the day in a map: the girls with the clothes that the player has chosen, the boys, and around the school also
-/// teachers and townspeople. They come in the morning and leave at night. If the clock jumps, everybody is at once where they belong at that hour.
-/// </summary>
+/// <summary>Creates the people who spend the day in a map. If the clock jumps, idle people are at once where they belong at that hour.</summary>
 public sealed class Residents : Component
 {
     /// <summary>Seconds between two arrivals at school.</summary>
     private const float BetweenArrivals = 2f;
 
-    // Least seconds between two groups in other maps than the school. Up to ten random seconds are added.
+    // Least seconds between two groups in other maps than the school. Some random seconds are added.
     private const float BetweenGroups = 12f;
 
     // Number of people in such a group.
@@ -40,7 +37,7 @@ public sealed class Residents : Component
     /// <summary>Number of people near the arrival point in other maps than the school, if no group meets there.</summary>
     private const int Greeters = 4;
 
-    /// <summary>Seconds without the host who sent all home, after which people return. A shorter break of the connection changes nothing.</summary>
+    /// <summary>Seconds without the master who sent all people home, after which they return. A shorter break of the connection changes nothing.</summary>
     private const float LongestBreak = 120f;
 
     private readonly Dictionary<SchoolPerson, SceneObject> _there = [];
@@ -87,7 +84,7 @@ public sealed class Residents : Component
     }
 
     /// <summary>Removes all people at once, and lets no others come.</summary>
-    /// <param name="by">The account that wants it; 0 for this machine's player. People return when that account is no longer master.</param>
+    /// <param name="by">The account that wants it; 0 for this machine's player. People return some time after that account has stopped being master.</param>
     public void SendHome(long by = 0)
     {
         StopRoutines();
@@ -118,14 +115,14 @@ public sealed class Residents : Component
         var girls = _girls.Where(static g => g.spawn)
             .Join(SchoolPeople.Girls, static g => g.key, static p => p.Key, static (g, p) => (p, SchoolPeople.LookOf(g)));
 
-        // People without a class come last.
+        // Girls without a class come after the other girls.
         var students = girls.OrderBy(static g => g.p.Class == "?").Concat(SchoolPeople.Boys.Select(static b => (b, b.Look)))
             .Select(static s => (s.Item1, s.Item2, Nature.Student)).ToArray();
         var others = SchoolPeople.Teachers.Select(static t => (t, t.Look, Nature.Teacher))
             .Concat(SchoolPeople.Townspeople.Select(static t => (t, t.Look, t.Spot.Length > 0 ? Nature.Keeper : Nature.Passer)));
         _companions = [.. students.Concat(others).Where(static p => Companions.Instance.Names.Contains(p.Item1.Name))];
 
-        // People needed by a quest are added to the number of people from the settings.
+        // People with an appointment come last, since they are created in any case.
         _all = IsEmpty ? [] :
         [
             .. students.Where(s => IsSchool || !s.Item1.Stays).OrderBy(s => Appointment.Of(World, s.Item1.Name) is not null).Take(most),
@@ -175,7 +172,7 @@ public sealed class Residents : Component
 
     private IEnumerable<Wait> LetIn()
     {
-        // Waits until the ground is surveyed. Without a window there are no visible frames, so it isn't necessary.
+        // People need the ground to be ready. Without a window there is nothing to see, so they come at once.
         bool isSeen = World.Get<Graphics>().HasWindow;
         if (isSeen)
         {
@@ -304,7 +301,7 @@ public sealed class Residents : Component
         return shops[World.Random.Next(shops.Length)].Outside;
     }
 
-    /// <summary>Chooses the places in turn, so that nobody is alone and no place is crowded.</summary>
+    /// <summary>Chooses the places in turn, so that people spread.</summary>
     private Vector3 SomePlace()
     {
         var places = World.All<Place>().OrderBy(p => Vector3.Distance(p.Transform.Position, Heart)).Take(6).ToArray();

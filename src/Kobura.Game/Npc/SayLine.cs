@@ -4,7 +4,7 @@ using Kobura.Game.Story;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Lets a student say one of their own lines. Only the line's number is sent, and only by the game that moves the student.</summary>
+/// <summary>Lets a person say one of their own lines. Only the line's number is sent.</summary>
 [Deed("say line")]
 public sealed record SayLine(string Who, int Line) : RoomDeed
 {

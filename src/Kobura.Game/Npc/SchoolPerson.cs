@@ -40,7 +40,7 @@ public sealed class SchoolPerson
 
     public string Character { get; }
 
-    /// <summary>The person's manner towards others; null for adults.</summary>
+    /// <summary>The person's manner towards others; null for none.</summary>
     public Temper? Temper { get; }
 
     /// <summary>The need that the person prefers to lower.</summary>
@@ -48,10 +48,10 @@ public sealed class SchoolPerson
 
     public string Hobby { get; }
 
-    /// <summary>The person's favourite place.</summary>
+    /// <summary>The person's favourite place, in words for players.</summary>
     public string Place { get; }
 
-    /// <summary>Name of the map's place nearest to the favourite place; empty for any.</summary>
+    /// <summary>Name of the place in the map where the person usually is, or of a shopkeeper's counter; empty for any place.</summary>
     public string Spot { get; }
 
     /// <summary>Name of the movement for the person's favourite activity; empty for none.</summary>
@@ -69,7 +69,7 @@ public sealed class SchoolPerson
     /// <summary>What others tell about the person.</summary>
     public string Known { get; }
 
-    /// <summary>The person's lines when the player comes near.</summary>
+    /// <summary>What the person says by themselves.</summary>
     public IReadOnlyList<ConditionalText> Lines { get; }
 
     /// <summary>The person's clothes until the player chooses others.</summary>

@@ -23,8 +23,11 @@ public sealed partial class SpeechBubbles : Screen
     /// <summary>Least seconds that a bubble stays.</summary>
     private const float Shortest = 5f;
 
-    /// <summary>Seconds of reading time for each bubble, and for each of its letters.</summary>
-    private const float Reading = 2f, PerLetter = 0.05f;
+    /// <summary>Seconds of reading time for each bubble.</summary>
+    private const float Reading = 2f;
+
+    /// <summary>Seconds of reading time that each letter adds.</summary>
+    private const float PerLetter = 0.05f;
 
     /// <summary>Seconds that a bubble takes to fade in or out.</summary>
     private const float Fading = 0.2f;
@@ -44,7 +47,7 @@ public sealed partial class SpeechBubbles : Screen
     private readonly List<(SceneObject Who, Widget Bubble, double Begins, double Ends)> _all = [];
     private readonly List<Rect> _taken = [];
 
-    // Areas that bubbles must not cover: cards, buttons, notices.
+    // Areas that a bubble must not cover, such as cards, buttons and notices.
     private readonly List<Rect> _fixed = [];
 
     public override ScreenKind Kind => ScreenKind.Hud;
@@ -75,7 +78,7 @@ public sealed partial class SpeechBubbles : Screen
         }
     }
 
-    /// <summary>Whether a person's bubble is still shown.</summary>
+    /// <summary>Whether a person has a bubble, in the player's view or not.</summary>
     public static bool IsSpeaking(SceneObject who) => who.World.Interface.Screen<SpeechBubbles>()?._all.Exists(b => b.Who == who) == true;
 
     /// <summary>Whether the player can see a person's bubble.</summary>
@@ -146,7 +149,7 @@ public sealed partial class SpeechBubbles : Screen
         }
     }
 
-    /// <summary>Keeps the whole bubble inside the window if the speaker's head is at its edge.</summary>
+    /// <summary>The place of a bubble that keeps it inside the window and off fixed areas.</summary>
     private Vector2 InView(Widget bubble)
     {
         var (room, size) = (Interface.Size, bubble.Area.Size);
@@ -220,7 +223,7 @@ public sealed partial class SpeechBubbles : Screen
         _all.Add((who, bubble, now, now + Math.Max(Shortest, Reading + (letters * PerLetter))));
     }
 
-    /// <summary>Whether a person is near and not behind a wall.</summary>
+    /// <summary>Whether a person is near and visible from the camera.</summary>
     private bool IsHeard(Camera view, SceneObject who) =>
         Vector3.Distance(view.Transform.Position, who.Transform.Position) < Earshot * 1.5f
         && view.Object.Get<ClearView>()?.Hides(who) != true && !Disguise.Conceals(who)

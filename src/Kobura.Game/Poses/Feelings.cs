@@ -14,10 +14,10 @@ namespace Kobura.Game.Poses;
 [PartOf(Home.Avatar)]
 public sealed class Feelings : AvatarPart
 {
-    // Metres from the head to the sign, metres from a hat to the sign, height of the sign in metres, and seconds for which it shows.
-    private const float AboveHead = 0.32f;
-    private const float AboveHat = 0.02f;
-    private const float SignHeight = 0.53f;
+    // Metres: from the head to the sign, from a hat to the sign, and height of the sign.
+    private const float AboveHead = 0.32f, AboveHat = 0.02f, SignHeight = 0.53f;
+
+    // Seconds for which the sign shows.
     private const float SignTime = 4f;
 
     private SceneObject? _sign;

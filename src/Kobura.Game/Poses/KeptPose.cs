@@ -4,7 +4,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>A pose in the form in which it is saved and shared: the angles of all joints that players can turn, and the height of the body.</summary>
+/// <summary>A pose in the form in which it is saved and shared: the angles of all joints that players can turn, and the body's position.</summary>
 public sealed class KeptPose
 {
     // Most joints of a pose. Bodies have fewer, but poses may name unknown joints.
@@ -28,7 +28,6 @@ public sealed class KeptPose
         return new() { turns = [.. Joints.Select(joint => TurnTo(joint, editor.TurnOf(joint)))], pelvis = editor.Pelvis };
     }
 
-    /// <summary>The pose of a clip at a time.</summary>
     public static KeptPose Of(Clip clip, float time)
     {
         var pose = new KeptPose();
@@ -59,7 +58,7 @@ public sealed class KeptPose
 
     private static IEnumerable<BodyJoint> Joints => BodyJoint.Groups.SelectMany(static g => g.Joints);
 
-    /// <summary>Whether the pose is valid: not too many joints, each joint once, and only possible angles. Unknown names are ignored.</summary>
+    /// <summary>Whether the pose is valid: not too many joints, each joint once, and only finite numbers. Unknown names are ignored.</summary>
     public bool IsWhole =>
         turns.Count is > 0 and <= Most && turns.All(static t => t?.bone is { Length: < 40 } && float.IsFinite(t.x + t.y + t.z))
         && turns.DistinctBy(static t => t.bone).Count() == turns.Count && (pelvis is not { } at || float.IsFinite(at.X + at.Y + at.Z));

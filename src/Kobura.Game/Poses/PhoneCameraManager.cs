@@ -10,7 +10,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Takes pictures of the player's view, without buttons and texts, and saves them in the <see cref="PhotoAlbum"/>.</summary>
+/// <summary>Takes pictures and saves them in the <see cref="PhotoAlbum"/>.</summary>
 public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
 {
     /// <summary>Seconds after which a picture counts as failed, for example without a window.</summary>
@@ -30,7 +30,6 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
     private int _unkept;
     private bool _isWaiting;
 
-    /// <summary>Takes a picture of the present view.</summary>
     public void OnClick_TakePictureScreenshot()
     {
         if (UIOptions.Instance.mainCamera1 is { } view)
@@ -61,7 +60,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
     /// <summary>Takes a picture of the window with its buttons but without short messages, and tells the player.</summary>
     public void OnClick_TakePictureScreenshotInventory() => StartRoutine(TakeWindow());
 
-    /// <summary>Takes a picture after seven seconds, so that the player can strike a pose.</summary>
+    /// <summary>Takes a picture after some seconds, so that the player can strike a pose.</summary>
     /// <param name="withButtons">Whether the picture includes the buttons, as in <see cref="OnClick_TakePictureScreenshotInventory"/>.</param>
     public void OnClick_TakePictureScreenshotWithDelay(bool withButtons = false)
     {

@@ -12,7 +12,7 @@ internal static class Bystanders
 
     private static readonly int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
-    /// <summary>Metres to the next person on a way; null for none.</summary>
+    /// <summary>Metres to the next person on a way; null for none. A student there steps aside.</summary>
     public static float? Ahead(SceneObject who, Vector3 from, Vector3 way, float wide, float far)
     {
         if (!who.World.Get<PhysicsWorld>().SphereCast(from, wide, way, out var person, far, People)

@@ -26,11 +26,17 @@ public sealed class Car : Ride
     // Seconds on the gas without a movement after which the driver reads the reason.
     private const float LongPressSeconds = 1.2f;
 
-    // Seconds for which a button turns the wheels, and the part of the full turn.
-    private const float Nudge = 0.45f, Nudged = 0.7f;
+    // Seconds for which a button turns the wheels.
+    private const float Nudge = 0.45f;
 
-    /// <summary>Degrees a second of a turn, metres from the middle to an axle, and metres from the middle to a wheel.</summary>
-    private const float Turning = 85f, WheelBase = 1f, Track = 0.65f;
+    // Part of the full turn to which a button turns the wheels.
+    private const float Nudged = 0.7f;
+
+    // Degrees by which the car turns in a second.
+    private const float Turning = 85f;
+
+    // Metres from the middle to an axle, and to a wheel at the side.
+    private const float WheelBase = 1f, Track = 0.65f;
 
     private static readonly (string, string)[] Driving = [("WalkAhead", "Gas"), ("WalkBack", "Brake, back up"), ("MenuCANCEL", "Get out")], Along = [Driving[^1]];
 
@@ -67,10 +73,9 @@ public sealed class Car : Ride
     // Metres around the car within which its player can open it or get in.
     private const float ReachMetres = 2.2f;
 
-    /// <summary>Rows for the doors and lids of the car.</summary>
     private IEnumerable<ActionRow> PartRows() => Parts.Select((part, i) => new ActionRow(part.Text, () => Toggle(i)) { IsOn = () => (State & (1 << i)) != 0 });
 
-    /// <summary>Opens or closes the trunk lid (0), the hood (1), the left door (2) or the right door (3).</summary>
+    /// <summary>Opens or closes one of the doors and lids, by its index in <see cref="Parts"/>.</summary>
     public void Toggle(int part)
     {
         State ^= (byte)(1 << part);
@@ -182,7 +187,6 @@ public sealed class Car : Ride
 
         if (MathF.Abs(Speed) > ShutsAt)
         {
-            // Doors and lids close during the drive.
             State = 0;
         }
 

@@ -26,7 +26,7 @@ public abstract class Carrier : Component
     /// <summary>The seats, from the front to the back.</summary>
     public IReadOnlyList<Saddle> Saddles => _saddles ??= [.. Object.AllBelow<Saddle>().OrderBy(static s => s.Number)];
 
-    /// <summary>The free seat for a person beside the carrier; null for none.</summary>
+    /// <summary>The free seat nearest to a guest, apart from the driver's; null for none.</summary>
     internal Saddle? Free(SceneObject guest) =>
         Saddles.Where(static s => s.Number > 0 && s.Seat.IsFree).MinBy(s => Vector3.DistanceSquared(s.Transform.Position, guest.Transform.Position));
 

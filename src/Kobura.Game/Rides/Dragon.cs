@@ -23,11 +23,14 @@ public sealed class Dragon : Ride
     // Degrees by which the dragon leans into a turn.
     private const float Bank = 24f;
 
-    // States that all players always see: the dragon flies, and the dragon holds still for a picture.
+    // States that all players see: the dragon flies, and the dragon holds still for a picture.
     private const byte Flies = 1, Still = 2;
 
-    // Probability per second that a standing dragon roars, seconds of a roar, and least seconds before it.
-    private const float Moody = 3f / 200f, Roars = 3.4f, Patient = 5f;
+    // Probability per second that a standing dragon roars.
+    private const float Moody = 3f / 200f;
+
+    // Seconds of a roar, and least seconds of standing before it.
+    private const float Roars = 3.4f, Patient = 5f;
 
     // Seconds of any other action.
     private const float Acts = 2.4f;
@@ -70,13 +73,11 @@ public sealed class Dragon : Ride
 
     private Animator Animator => Object.Get<Animator>()!;
 
-    /// <summary>Breathes fire.</summary>
     public override void Act() => Do("fire");
 
-    /// <summary>Whether the dragon stretches its neck and roars. It obeys no commands meanwhile.</summary>
+    /// <summary>Whether the dragon roars. Until it is done, it neither walks nor takes off.</summary>
     public bool IsRoaring => _roars > 0f;
 
-    /// <summary>Whether the dragon holds still.</summary>
     public bool IsStill
     {
         get => (State & Still) != 0;
@@ -199,7 +200,6 @@ public sealed class Dragon : Ride
         Body.Walk = ((Transform.Forward with { Y = 0f }) * Speed) + (Vector3.UnitY * _rise);
         Settle(-turning / 85f * Bank * MathF.Min(1f, Speed / Glide), -_rise * 2.2f, seconds);
 
-        // A sinking dragon lands by itself.
         if (_rise < -0.3f && World.Get<PhysicsWorld>().Raycast(Transform.Position + (Vector3.UnitY * 0.3f), -Vector3.UnitY, 0.55f, ~(1 << Object.Layer)))
         {
             (State, Body.UsesGravity, _push, _rise) = ((byte)(State & ~Flies), true, 0f, 0f);
@@ -245,7 +245,6 @@ public sealed class Dragon : Ride
         }
     }
 
-    /// <summary>Plays the sounds of breathing. Now and then a standing dragon stretches and roars.</summary>
     private void Idle(float seconds)
     {
         _untilBreath -= seconds;
@@ -286,7 +285,6 @@ public sealed class Dragon : Ride
         }
     }
 
-    /// <summary>Leans the body softly into a turn.</summary>
     private void Settle(float lean, float nose, float seconds)
     {
         float part = 1f - MathF.Exp(-seconds / 0.35f);

@@ -23,7 +23,7 @@ public sealed class DragonBreath : Component
 
     private float _left;
 
-    /// <summary>A bite that costs a player one point of life, unless a scepter protects the player.</summary>
+    /// <summary>A gentle bite, unless a scepter protects the player.</summary>
     internal static void Nibble(Avatar victim, Avatar by)
     {
         var screen = victim.World.Interface;

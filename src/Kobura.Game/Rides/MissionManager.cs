@@ -12,8 +12,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// Places the dragon eggs in the school town, eight of each colour that the player hasn't completed, and counts the found ones.
-/// Each player has eggs of their own.
+/// Places the dragon eggs of the colours that the player hasn't completed, and counts the found ones. Each player has eggs of their own.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class MissionManager : Component
@@ -21,7 +20,7 @@ public sealed class MissionManager : Component
     internal const string EggTag = "DRAGON_EGG";
     private const string Named = " dragon egg";
 
-    // Seconds until the player reads the number of remaining eggs.
+    // Seconds until the player reads how many eggs they have found.
     private const float Later = 1.5f;
 
     [Listed]
@@ -42,7 +41,6 @@ public sealed class MissionManager : Component
     /// <summary>Whether the target of a quest is an egg.</summary>
     public static bool IsEgg(string name) => name.EndsWith(Named, StringComparison.Ordinal);
 
-    /// <summary>The number of found eggs of a colour.</summary>
     public int Found(string kind) => _found.Count(e => KindOf(e) == kind);
 
     protected override void OnStart()
@@ -98,7 +96,6 @@ public sealed class MissionManager : Component
         LeadToStable();
     }
 
-    /// <summary>Leads the player to the stable, where new dragons can be called.</summary>
     private void LeadToStable()
     {
         if (Avatar.Own(World)?.Object is { } player && World.Live<Stable>().MinBy(s => Vector3.Distance(s.Transform.Position, player.Transform.Position)) is { } stable)

@@ -11,7 +11,6 @@ internal static class Mounts
     /// <summary>Positions of the fingers of a dragon's wing, from its root (0) to its tip (1).</summary>
     private static readonly float[] Fingers = [0f, 0.3f, 0.55f, 0.78f, 1f];
 
-    /// <summary>A horse with room for two.</summary>
     public static AnimalShape Horse(RideCoat coat) => new(coat.Main, coat.Main)
     {
         HasHooves = true,
@@ -32,7 +31,6 @@ internal static class Mounts
         More = (body, shape) => AddMane(body, shape, coat.Second),
     };
 
-    /// <summary>A dragon with large wings and room for three.</summary>
     public static AnimalShape Dragon(RideCoat coat) => new(coat.Main, coat.Second)
     {
         Leg = 0.85f,
@@ -58,7 +56,6 @@ internal static class Mounts
     };
 
     /// <summary>Returns a function that makes an object a living animal with saddles.</summary>
-    /// <param name="shape">The shape of the animal.</param>
     /// <param name="name">The animal's kind and colour.</param>
     /// <param name="saddles">Positions of the saddles from front to back, in lengths of the back from its middle.</param>
     public static Action<SceneObject> Build(AnimalShape shape, string name, params float[] saddles)

@@ -16,7 +16,7 @@ internal static class OwnHorse
 {
     private const string Name = "Horse 2 Plus";
 
-    // Positions of the horse. At the start menu it stands beside the railing and looks to the avatar, with a visible shadow.
+    // Positions in the start scene, and relative to a stable.
     private static readonly Vector3 AtMenu = new(-2.9f, Places.Intro.IntroPlan.Terrace, 27f), AtStable = new(2.4f, 0f, 0.9f);
 
     [Listed]

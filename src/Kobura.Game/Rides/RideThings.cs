@@ -5,7 +5,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Models of all rides in all colours, and of cushions and blankets for riders.</summary>
 internal static class RideThings
 {
     public const string Cushion = "rides/cushion", Pillow = "rides/pillow", Blanket = "rides/blanket";
@@ -40,7 +39,6 @@ internal static class RideThings
     }
 
     /// <summary>Draws bands of a cloth that lies over the thighs and hangs down in folds.</summary>
-    /// <param name="cloth">Gets the cloth.</param>
     /// <param name="rows">Positions of the bands: 0 is the middle, 0.5 the edge of the lap, and 1 the hem.</param>
     private static void DrawCloth(Shapes.Draft cloth, params ReadOnlySpan<float> rows)
     {

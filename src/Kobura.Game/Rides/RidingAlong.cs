@@ -78,7 +78,7 @@ internal static class RidingAlong
     /// <summary>Whether a player steers or pushes a carrier now.</summary>
     internal static bool IsAtIt(Avatar who, Carrier it) => who.Object.Get<Rider>()?.Steers == it || it.Object.Get<ShoppingCartItself>()?.Pusher == who.Object;
 
-    /// <summary>Whether two players are on one ride, or one of them carries the other.</summary>
+    /// <summary>Whether two players are on one ride, or one of them pushes the other.</summary>
     internal static bool AreTogether(Avatar one, Avatar other)
     {
         var (ride, others) = (one.Object.Get<Rider>()?.Carrier, other.Object.Get<Rider>()?.Carrier);

@@ -10,8 +10,11 @@ namespace Kobura.Game.Rides;
 /// <summary>Lets students ride along with the player, until the player gets off the ride or lets go of it.</summary>
 internal static class RidingStudents
 {
-    /// <summary>Metres within which a student comes, metres at which she gets on, and seconds that she tries.</summary>
-    private const float Near = 12f, Reach = 2.6f, Longest = 12f;
+    // Metres within which a student comes, and metres at which she gets on.
+    private const float Near = 12f, Reach = 2.6f;
+
+    // Seconds for which she tries to come.
+    private const float Longest = 12f;
 
     // Seconds that students stay seated on a ride without a driver.
     private const float MostSeconds = 6f;
@@ -22,8 +25,7 @@ internal static class RidingStudents
     private static readonly StudentCommand Come = new("Ride along", "horse", static who => Invite(who));
 
     /// <summary>Asks a student to sit down on the player's ride.</summary>
-    /// <param name="student">The student to ask.</param>
-    /// <param name="on">The ride to sit on; null for the one that the player steers or pushes.</param>
+    /// <param name="on">The ride to sit on; null for the player's present one.</param>
     public static void Invite(SceneObject student, Carrier? on = null)
     {
         if (Avatar.Own(student.World) is not { } own || (on ?? RidingAlong.Of(own)) is not { } ride)

@@ -34,7 +34,6 @@ public sealed class Saddle : Component
 
     public Carrier Carrier => Object.GetAbove<Carrier>()!;
 
-    /// <summary>Adds a saddle to a ride.</summary>
     /// <param name="look">Template of the cushion; empty where the ride has a seat already.</param>
     internal static Saddle AddTo(SceneObject holder, Vector3 at, int number, string look = RideThings.Cushion)
     {

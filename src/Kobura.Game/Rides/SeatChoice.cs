@@ -13,17 +13,18 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.OwnAvatar)]
 public sealed class SeatChoice : AvatarPart
 {
-    // Seconds for the choice, seconds that a guest waits for it, and metres within which the guest can still get on.
-    private const float ForChoice = 10f, MostSeconds = 13f, Reach = 14f;
+    // Seconds for the choice, and seconds that a guest waits for it.
+    private const float ForChoice = 10f, MostSeconds = 13f;
+
+    // Metres within which the guest can still get on.
+    private const float Reach = 14f;
 
     private Avatar? _host;
     private ActionRow? _offered;
     private Action? _nearest;
     private float _untilSeated, _untilChosen;
 
-    /// <summary>Shows the free seats, if there are several.</summary>
-    /// <param name="on">The ride.</param>
-    /// <param name="guest">The passenger.</param>
+    /// <summary>Lets the player choose among several free seats.</summary>
     /// <param name="chosen">Called with the chosen seat, if it is still free.</param>
     internal void Ask(Carrier on, SceneObject guest, Action<Saddle> chosen)
     {

@@ -21,11 +21,20 @@ public sealed partial class GlobalChatManager : SideMenu
 {
     private const string Below = "New messages below";
 
-    /// <summary>Seconds of a tick, and seconds between two messages of the player.</summary>
-    private const float Tick = 0.7f, Cooldown = 3f;
+    /// <summary>Seconds of a tick, the unit for the pauses between requests.</summary>
+    private const float Tick = 0.7f;
 
-    /// <summary>Ticks between two requests for messages, at first and later, and most messages that may wait for the rate limit.</summary>
-    private const int TicksAtFirst = 5, TicksLater = 7, MostSoon = 3;
+    /// <summary>Seconds between two messages of the player.</summary>
+    private const float Cooldown = 3f;
+
+    /// <summary>Ticks until the second request for messages.</summary>
+    private const int TicksAtFirst = 5;
+
+    /// <summary>Ticks between later requests.</summary>
+    private const int TicksLater = 7;
+
+    /// <summary>Most messages that may wait for the rate limit.</summary>
+    private const int MostSoon = 3;
 
     private static readonly MenuDoor Way = new("global-chat", "School chat", "chat");
 
@@ -61,7 +70,6 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private long Friend => _friend.Index == 0 ? 0 : _friends[_friend.Index - 1].Id;
 
-    /// <summary>Opens the chat in a map.</summary>
     public static void Open(World world) => Open(world, Way);
 
     /// <summary>Opens the chat with a player's name in the message. Everybody can read such a message.</summary>
@@ -174,7 +182,6 @@ public sealed partial class GlobalChatManager : SideMenu
         int turn = _turn;
         WebApi.Ask(this, "archiveGlobalPoll", [.. Known, new("friend", Text(Friend))], reply =>
         {
-            // Drops a late answer to a request with another filter.
             if (turn != _turn)
             {
                 return;
@@ -300,7 +307,7 @@ public sealed partial class GlobalChatManager : SideMenu
         // Send the friend's number too, since another player can take over the name.
         long friend = _friends.Find(f => text.Replace('＠', '@').Replace('：', ':').StartsWith($"@{f.Name}:", StringComparison.OrdinalIgnoreCase))?.Id ?? 0;
 
-        // A refused text returns to the field when the chat is opened again.
+        // "Acquaintances" sends it, so that a refused text comes back even if the chat was closed.
         WebApi.Ask(Acquaintances.Instance, "archiveChatMessageGlobal",
         [
             .. Known, new("user_message", prefix + text), new("bg_highlight", background), new("photo", photo == 0 ? "" : Text(photo)),
@@ -379,9 +386,7 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private static bool HasPrefix(string tag) => AllStaticMemberVariable.Base64Decode(Config.prefixGLobalbase64).Contains(tag, StringComparison.Ordinal);
 
-    /// <summary>
-    /// Adds or removes a style such as bold or pink. Styles can be combined, but not two colours. The plain style removes all others.
-    /// </summary>
+    /// <summary>Adds or removes a style such as bold or pink. Styles can be combined, but not two colours. The plain style removes all others.</summary>
     private void TogglePrefix(string tag)
     {
         string kind = tag.Split('=')[0];

@@ -52,7 +52,7 @@ public sealed partial class ScanPlayerManager : SideMenu
         StartRoutine(StandBy(player));
     }
 
-    /// <summary>Waits for the end of the scan. Meanwhile the server counts the scan.</summary>
+    /// <summary>Waits a moment, so that the server can count the scan first, and shows the result.</summary>
     private IEnumerable<Wait> StandBy(ListedPlayer player)
     {
         yield return Wait.RealSeconds(ScanTime);

@@ -5,7 +5,7 @@ using Kobura.Protocol.Social;
 
 namespace Kobura.Game.Social;
 
-/// <summary>A player writes to the room. The server cleans the text and drops forbidden words; the writer sees the cleaned text, too.</summary>
+/// <summary>A player writes to the room. The server cleans the text or refuses it; the writer sees the cleaned text, too.</summary>
 /// <param name="Text">May hold stickers and plain tags.</param>
 /// <param name="Color">Name of a colour of the floating texts.</param>
 [Deed(RoomLine.Deed, Every = 2.5f, AtOnce = 3, IsCounted = true, InTurn = true)]

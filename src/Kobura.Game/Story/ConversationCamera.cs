@@ -8,10 +8,7 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Story;
 
-/// <summary>
-/// Looks over a shoulder at the speaker, always from the same side of the two people. The camera glides there from the player's view, and glides back
-/// at the end.
-/// </summary>
+/// <summary>Shows the speaker over the listener's shoulder. The camera glides there from the player's view, and glides back at the end.</summary>
 public sealed class ConversationCamera : Component
 {
     /// <summary>Seconds of the camera's way to the speaker.</summary>
@@ -26,15 +23,20 @@ public sealed class ConversationCamera : Component
     /// <summary>Widest field of view in degrees, for faces close by.</summary>
     private const float Widest = 68f;
 
-    // Least distances in metres: from walls, and from the speaker even in small rooms.
+    // Least distance from walls in metres.
     private const float WallGap = 0.15f;
+
+    // Least distance from the speaker in metres, even in small rooms.
     private const float Nearest = 0.9f;
 
     // Metres from the middle of a head to the ends of its hair, also when the head is bowed towards the camera.
     private const float BeforeFace = 0.45f;
 
-    // Most metres that the camera goes lower for a bowed head, and factor from the slope of the face to these metres.
-    private const float Lowest = 0.3f, Lower = 0.7f;
+    // Most metres that the camera goes lower for a bowed head.
+    private const float Lowest = 0.3f;
+
+    // Factor from the slope of a bowed face to the metres that the camera goes lower.
+    private const float Lower = 0.7f;
 
     /// <summary>Seconds in which the camera covers most of the way down to a bowed head.</summary>
     private const float Bowing = 0.6f;
@@ -42,29 +44,40 @@ public sealed class ConversationCamera : Component
     // Least height of the camera in metres above the speaker's feet.
     private const float OverHips = 0.65f;
 
-    // Penalties in the choice of a place: for a view through a wall, and for a place without enough space.
-    private const float ThroughWall = 0.5f, NoRoom = 1f;
+    // Penalty for a view through a wall in the choice of a place.
+    private const float ThroughWall = 0.5f;
+
+    // Penalty for a place without enough space.
+    private const float NoRoom = 1f;
 
     // Metres behind and beside the listener. From there the listener's shoulder is at the edge of the picture.
     private const float Behind = 0.55f, Aside = 1.25f;
 
-    // Metres: half the width of long hair, and the additional space before a hidden person shows again.
-    private const float Hair = 0.3f, Again = 0.1f;
+    // Half the width of long hair in metres.
+    private const float Hair = 0.3f;
+
+    // Metres of additional space before a hidden person shows again.
+    private const float Again = 0.1f;
 
     // Metres beside the line of sight, for each metre ahead, within which the listener's hair would fill the picture.
     private const float Crowded = 0.32f;
 
-    // Largest part of the picture that a person's hair may fill on the way, and where the picture's edge begins. Both are in parts of half its
-    // height.
-    private const float Large = 0.25f, AtEdge = 1f;
+    // Size of a person's hair above which it disturbs the picture, in parts of half the picture's height.
+    private const float Large = 0.25f;
+
+    // Distance of the picture's edge from its middle, in parts of half the picture's height.
+    private const float AtEdge = 1f;
 
     // Metres from a head down to the hands at work.
     private const float Chest = 0.35f;
 
-    // Metres from the chest to the work, and the tangent of the angle by which a sitting person turns the head.
-    private const float AtWork = 0.8f, TurnsHead = 1.3f;
+    // Metres from the chest to the work.
+    private const float AtWork = 0.8f;
 
-    /// <summary>Metres beside the line of sight within which other people are hidden.</summary>
+    // Tangent of the angle by which a sitting person turns the head.
+    private const float TurnsHead = 1.3f;
+
+    /// <summary>Metres beside the speaker within which other people are hidden. Near the camera it is twice as much.</summary>
     private const float InTheWay = 0.6f;
 
     // Part of the way to the speaker up to which another person in the picture would look like the listener.
@@ -76,8 +89,14 @@ public sealed class ConversationCamera : Component
     // Least cosine of the angle between a face's direction and the camera. Below it the face shows in profile.
     private const float Turned = 0.6f;
 
-    // Metres of free space that the camera needs around, in front of and below it. A bush there would fill the picture.
-    private const float Lens = 0.35f, BeforeLens = 0.5f, BelowLens = 0.1f;
+    // Radius in metres of the space that must be free for the camera.
+    private const float Lens = 0.35f;
+
+    // Metres from the camera forward to the middle of this space.
+    private const float BeforeLens = 0.5f;
+
+    // Metres from the camera down to the middle of this space.
+    private const float BelowLens = 0.1f;
 
     private static readonly int Solid = Layers.AllBut(Layer.MESHES_PLAYER_NPC, Layer.NPCc);
 
@@ -110,7 +129,6 @@ public sealed class ConversationCamera : Component
 
     public SceneObject Other { get; set; } = null!;
 
-    /// <summary>The speaker, on whom the camera is fixed.</summary>
     internal SceneObject Speaker => _speaker;
 
     /// <summary>Position of the speaker's face.</summary>
@@ -156,7 +174,7 @@ public sealed class ConversationCamera : Component
     {
         if (_part is 0f or 1f && DialogueManager.Instance.Talk?.Line is { } line)
         {
-            // In the view through the avatar's eyes the camera always looks at the other person.
+            // Except in the view over the shoulder, the camera never turns to the player.
             var speaker = Speakers.Who(line.Speaker) ?? Other;
             speaker = speaker == Player && World.First<FollowCamera>() is { View: not CameraView.Shoulder } ? Other : speaker;
             if (speaker != _speaker || _sits != Sits(speaker))
@@ -199,7 +217,7 @@ public sealed class ConversationCamera : Component
         FreeSight(Person.HeadOf(_speaker));
     }
 
-    /// <summary>Hides the listener if the two stand so close that the listener's hair would fill the picture.</summary>
+    /// <summary>Hides the listener, and the player while the camera passes, if they would disturb the picture.</summary>
     private void HideListener(Vector3 eye, Quaternion turn)
     {
         var listener = _speaker == Player ? Other : Player;
@@ -218,7 +236,7 @@ public sealed class ConversationCamera : Component
         }
     }
 
-    /// <summary>Whether a person's hair would fill most of the picture while the camera passes.</summary>
+    /// <summary>Whether a person's hair would fill a large part of the picture.</summary>
     private bool Fills(SceneObject who, Vector3 eye, Quaternion turn)
     {
         var way = Vector3.Transform(Person.HeadOf(who) - eye, Quaternion.Inverse(turn));
@@ -226,7 +244,7 @@ public sealed class ConversationCamera : Component
         return way.Z > -Hair && Hair / half > Large && (MathF.Abs(way.X) - Hair) / half < AtEdge;
     }
 
-    /// <summary>Whether only some hair and a hand of a person would be left at the picture's edge.</summary>
+    /// <summary>Whether a person's head is beside the picture, so that only some hair and a hand would be left at its edge.</summary>
     private bool IsCutOff(SceneObject who, Vector3 eye, Quaternion turn)
     {
         var way = Vector3.Transform(Person.HeadOf(who) - eye, Quaternion.Inverse(turn));
@@ -241,7 +259,7 @@ public sealed class ConversationCamera : Component
         return far > 0f && (way - (ahead * far)).Length() - hair < far * Crowded;
     }
 
-    /// <summary>Hides people between the camera and the speaker, and the listener while a third person speaks.</summary>
+    /// <summary>Hides other people between the camera and the speaker.</summary>
     private void FreeSight(Vector3 head)
     {
         var way = head - _camera.Eye;

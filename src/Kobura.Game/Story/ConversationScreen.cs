@@ -5,8 +5,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// Shows the present conversation. Click, space or enter first completes the line, then continues. Answers are chosen by click or by their number.
-/// Escape says goodbye.
+/// Shows the present conversation. A click or a key first completes the line, then
+/// continues. Answers are chosen by click or by their number. Escape says goodbye.
 /// </summary>
 [Screen("conversation")]
 public sealed partial class ConversationScreen : Screen, ISpokenScreen
@@ -91,7 +91,6 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
 
     protected override void OnShown() => Interface.NoticeMargin = new Edges(0f, 0f, Interface.Size.X * Face, 0f);
 
-    /// <summary>Ends the conversation together with the screen.</summary>
     protected override void OnHidden()
     {
         INoticeFrame.Restore(Interface);
@@ -156,7 +155,7 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
         line.Begins?.Invoke();
     }
 
-    /// <summary>Writes the text at the speed of speech in each language, with a pause after each sentence.</summary>
+    /// <summary>Writes the text letter by letter, with a pause after each sentence.</summary>
     private void Write(float seconds)
     {
         if (_written < _line.Text.Length)

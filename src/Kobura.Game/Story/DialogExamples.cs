@@ -5,7 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Story;
 
-/// <summary>An example of each kind of dialog, for "--show question". Code opens dialogs by their type.</summary>
+/// <summary>Examples of dialogs for "--show", such as "--show dialogs/question".</summary>
 internal static class DialogExamples
 {
     [CatalogueFamily("dialogs")]

@@ -33,10 +33,10 @@ public sealed class DialogueLua : IDisposable
 
     public Scripts Scripts { get; }
 
-    /// <summary>Called after a conversation, not the game, has set a variable.</summary>
+    /// <summary>Called after a script, not the game, has set a variable.</summary>
     public Action<string>? VariableSet { get; set; }
 
-    /// <summary>Called when a conversation, not the game, asks for another state of a quest. The state does not change by itself.</summary>
+    /// <summary>Called when a script, not the game, asks for another state of a quest. The state does not change by itself.</summary>
     public Action<string, string>? QuestSet { get; set; }
 
     /// <summary>Value of a variable; null if it was never set.</summary>

@@ -10,12 +10,12 @@ namespace Kobura.Game.Story;
 /// <summary>Runs conversations, one at a time. A conversation ends if one of the two speakers disappears.</summary>
 public sealed class DialogueManager : Manager<DialogueManager>
 {
-    /// <summary>Lines that students may add at the end of any conversation.</summary>
+    /// <summary>Title of the conversation that follows at the end of most others.</summary>
     private const string Farewell = "Dialogue/Farewell";
 
     private readonly Dictionary<string, Conversation> _conversations = [];
 
-    // Lines that the player has said since the game began. The player doesn't tell the same story twice.
+    // Answers that the player has already given. Those that lead to nothing new aren't offered again.
     private readonly HashSet<DialogueStep> _said = [];
 
     /// <summary>Raised before the first line and after the last one.</summary>
@@ -23,7 +23,6 @@ public sealed class DialogueManager : Manager<DialogueManager>
 
     public DialogueLua Lua { get; private set; } = null!;
 
-    /// <summary>The present conversation, or null.</summary>
     public Talk? Talk { get; private set; }
 
     public bool IsConversationActive => Talk is not null;
@@ -34,10 +33,9 @@ public sealed class DialogueManager : Manager<DialogueManager>
     /// <summary>The speaker called "You".</summary>
     public SceneObject? Actor { get; private set; }
 
-    /// <summary>The speaker called "She"; the actor in conversations with a thing.</summary>
+    /// <summary>The speaker called "She": a person or a thing, or the actor if there is neither.</summary>
     public SceneObject? Conversant { get; private set; }
 
-    /// <summary>Whether a person takes part in the conversation. Such people can't be knocked over.</summary>
     public bool IsTalking(SceneObject who) => who == Actor || who == Conversant;
 
     /// <summary>Another name for the player's partner during this conversation; null for the usual name.</summary>
@@ -46,7 +44,6 @@ public sealed class DialogueManager : Manager<DialogueManager>
     /// <summary>Whether a cloud of chalk hides the view during this conversation.</summary>
     public bool IsDusty { get; set; }
 
-    /// <summary>All faults in the texts of the conversations.</summary>
     public IReadOnlyList<string> Faults { get; private set; } = [];
 
     public IEnumerable<Conversation> Conversations => _conversations.Values;
@@ -56,10 +53,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
     /// <summary>Title of a person's conversation, by their key: their part in the story, or small talk outside of it.</summary>
     public string TitleFor(string key) => Tale.Now.Titles is { Length: > 0 } own && HasConversation(own + key) ? own + key : "Dialogue/" + key;
 
-    /// <summary>
-    /// Begins a conversation at an entry, usually its beginning. Returns false and writes to the log if the title is unknown,
-    /// another conversation is running, one of the two can't talk now, or the player is writing.
-    /// </summary>
+    /// <summary>Begins the conversation with a title. Returns false if there is none, or if it can't begin now.</summary>
     public bool StartConversation(string title, SceneObject actor, SceneObject conversant, string entry = "")
     {
         if (_conversations.TryGetValue(title, out var conversation))
@@ -71,9 +65,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
         return false;
     }
 
-    /// <summary>
-    /// Begins a conversation at an entry. Returns false if another one is running, one of the two can't talk now, or the player is writing.
-    /// </summary>
+    /// <summary>Begins a conversation at an entry. Returns false if another one is running, one of the two can't talk now, or the player is writing.</summary>
     public bool StartConversation(Conversation conversation, SceneObject actor, SceneObject conversant, string entry = "")
     {
         if (IsConversationActive || World.Interface.Written is not null || !Engage(actor, conversant))
@@ -101,7 +93,6 @@ public sealed class DialogueManager : Manager<DialogueManager>
     /// <summary>Adds a conversation that isn't in the game's texts. It replaces any other with its title.</summary>
     public void Learn(Conversation conversation) => _conversations[conversation.Title] = conversation;
 
-    /// <summary>Ends the conversation at once.</summary>
     public void StopConversation()
     {
         if (Talk is null)
@@ -183,9 +174,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
     /// <summary>Whether the player has never talked with a person.</summary>
     public bool IsStranger(SceneObject who) => Lua[TalksWith(who)] is not double;
 
-    /// <summary>
-    /// Counts a talk with a person, even if it was a single word, and the number of people met. Conversations can use both numbers.
-    /// </summary>
+    /// <summary>Counts a talk with a person, even if it was a single word, and the number of people met. Conversations can use both numbers.</summary>
     public void Meet(SceneObject who)
     {
         if (who.Tag == AllStaticMemberVariable.Tag.RESPAWN)

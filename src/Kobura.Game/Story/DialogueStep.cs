@@ -21,7 +21,7 @@ public sealed record DialogueStep(StepKind Kind, string From, Script? Condition 
     /// <summary>Called as soon as the line begins.</summary>
     public Action? Begins { get; init; }
 
-    /// <summary>The entry at which to continue; empty for the next line.</summary>
+    /// <summary>The entry or conversation at which to continue; empty for the next line.</summary>
     public string Target { get; init; } = "";
 
     public Script? Action { get; init; }

@@ -8,13 +8,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 
-/// <summary>
-/// Switches between playing and talking: the view, the controls, and the behaviour of the player's partner. Shortly after a
-/// conversation no other one begins, because the last press of the key was meant for the old one.
-/// </summary>
+/// <summary>Switches between playing and talking: changes the view, and turns the two people to each other.</summary>
 public sealed class DialogueSystemConversationStartEndHandler : Manager<DialogueSystemConversationStartEndHandler>
 {
-    /// <summary>Seconds after a conversation in which no other one begins.</summary>
+    /// <summary>Seconds after a conversation in which a key press may still be meant for it.</summary>
     private const float Pause = 2.5f;
 
     /// <summary>Seconds in which two people turn to each other.</summary>
@@ -39,7 +36,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
     /// <summary>Whether the next conversation keeps the game's view.</summary>
     public bool skipSequenceCameraOnce { get; private set; } = true;
 
-    /// <summary>Whether a conversation has ended only just now.</summary>
+    /// <summary>Whether a conversation has ended only just now, so that a key press may still be meant for it.</summary>
     public bool HasJustTalked => World.Time.Now - _lastEnd < Pause;
 
     /// <summary>Chooses the view of the next conversation by the tag of the partner or thing.</summary>

@@ -10,7 +10,7 @@ internal sealed record DressCode(IReadOnlyList<string> Worn, params IReadOnlyLis
 {
     private static readonly string[] Bare = ["FLAG", "WING", "TAIL", "ARMLET_LEFT", "BOOTS_LEFT", "BOOTS_RIGHT", "BAG_RIGHT", "BAG_LEFT", "BAG_BACK"];
 
-    /// <summary>The costumes by the step's number in conversations: detective, fox, bunny, kitten.</summary>
+    /// <summary>The costumes by their number in conversations, from 1: detective, fox, bunny, kitten.</summary>
     private static readonly DressCode[] Steps =
     [
         new(["LENSE_BLACK", "SAILOR_SUMMER_DEFAULT_MID_NIGHT_BLACK or SAILOR_SUMMER_DEFAULT_MID_NIGHT_BLACK_WHITE", "HAT_17"]),
@@ -23,7 +23,6 @@ internal sealed record DressCode(IReadOnlyList<string> Worn, params IReadOnlyLis
         ], [.. Bare, "HAT", "LOLLIPOP"]),
     ];
 
-    /// <summary>Puts on all clothes of a step.</summary>
     public static void PutOn(int step, EquippedKobura worn)
     {
         var code = Steps[step - 1];

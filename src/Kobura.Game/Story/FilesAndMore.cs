@@ -13,7 +13,6 @@ public sealed partial class FilesAndMore : Screen
 {
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    /// <summary>Shows the photos of an area.</summary>
     public void OnClick_ShowPhotosFrom(PhotoArea area)
     {
         var spots = area.Spots.ToArray();
@@ -22,7 +21,7 @@ public sealed partial class FilesAndMore : Screen
             : Entry("", i + 1, "Missing photo", Whereabouts(s))));
     }
 
-    /// <summary>Name of the scene, in a large scene with the nearest place.</summary>
+    /// <summary>Where to find a thing: near which place or, in a scene without places, in which scene.</summary>
     private static string Whereabouts(PhotoSpot spot)
     {
         var plan = PlacePlans.Scenes.Contains(spot.Scene) ? PlacePlans.Of(spot.Scene) : null;
@@ -31,7 +30,6 @@ public sealed partial class FilesAndMore : Screen
             : AllStaticMemberVariable.gimmeNiceNameForScene(spot.Scene);
     }
 
-    /// <summary>Shows the list of discoveries.</summary>
     public void OnClick_ShowItems()
     {
         Show("Discovered / Explored Items", Discovery.All.Count(static d => d.IsFound), Discovery.All.Count, Discovery.All.Select(static d => d.IsFound

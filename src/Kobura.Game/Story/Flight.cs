@@ -9,8 +9,14 @@ namespace Kobura.Game.Story;
 /// <param name="End">Position of that corner.</param>
 internal readonly record struct Flight(int Corner, Vector3 Foot, Vector3 End)
 {
-    // Least height of stairs in metres, least slope, and the metres over which the slope is measured.
-    private const float Least = 1f, Slope = 0.38f, Stride = 0.9f;
+    // Least height of stairs in metres.
+    private const float Least = 1f;
+
+    // Least slope of stairs, as metres of height for each metre of way.
+    private const float Slope = 0.38f;
+
+    // Metres over which the slope is measured.
+    private const float Stride = 0.9f;
 
     /// <summary>Metres between two points at which the slope is measured.</summary>
     private const float Step = 0.3f;

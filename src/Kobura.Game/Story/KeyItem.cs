@@ -38,13 +38,13 @@ public sealed record KeyItem
     /// <summary>Name of the lock in front of the thing; empty if it lies open.</summary>
     public string Behind { get; }
 
-    /// <summary>Message to the player after taking the thing.</summary>
+    /// <summary>Message to the player after using the thing; empty for none.</summary>
     public string Found { get; }
 
     /// <summary>Template of the thing's model.</summary>
     public string Model { get; private init; }
 
-    /// <summary>Title of the thing's conversation; empty for things to take.</summary>
+    /// <summary>Title of the thing's conversation; empty for none.</summary>
     public string Conversation { get; }
 
     /// <summary>Whether the thing disappears after the player has used it.</summary>
@@ -55,7 +55,7 @@ public sealed record KeyItem
 
     public Script Action { get; }
 
-    /// <summary>Whether the table gives the thing's position.</summary>
+    /// <summary>Whether a table gives the thing's position.</summary>
     public bool IsPlaced { get; private init; }
 
     public Vector3 At { get; private init; }

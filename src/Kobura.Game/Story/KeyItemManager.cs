@@ -4,9 +4,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Story;
 
-/// <summary>
-/// Prompts for things that matter to quests, and the effects of taking them. A table lists both by the things' names.
-/// </summary>
+/// <summary>Prompts for things that matter to quests, and the effects of taking them.</summary>
 public sealed class KeyItemManager : Manager<KeyItemManager>
 {
     private Dictionary<string, KeyItem> _items = [];

@@ -15,7 +15,7 @@ public sealed class KeyItemPlaces : Component
 
     protected override void OnStart()
     {
-        // In a room with other players the story is off, so its things are hidden.
+        // In a room with other players a story of many places is off.
         if (Tale.Now.IsWide && World.Room is not null)
         {
             return;

@@ -13,7 +13,6 @@ public sealed partial class MyLuaFunctions
     /// <summary>Square of the greatest distance in metres from a student to a chair.</summary>
     private const float CloseEnough = 10f;
 
-    /// <summary>Lets a student follow the player, also from a chair.</summary>
     public void AIShouldFollowPlayerLogic(SceneObject curTmpNPC)
     {
         if (Player is { } player)
@@ -24,7 +23,6 @@ public sealed partial class MyLuaFunctions
 
     public void AIShouldStopFollowPlayerLogic(SceneObject curTmpNPC) => curTmpNPC.Get<Mind>()?.StayHere();
 
-    /// <summary>Lets the student with a name stop following the player.</summary>
     public void AIShouldStopFollowPlayer(string curAI)
     {
         if (World.Find(curAI) is { } npc)
@@ -35,7 +33,7 @@ public sealed partial class MyLuaFunctions
 
     public bool IsNextChairCloseEnoughLogic(SceneObject curNPC) => FindClosestChair(curNPC) is { } chair && DistanceSquared(curNPC, chair) <= CloseEnough;
 
-    /// <summary>Lets a student walk to the nearest free chair and sit down, or say that there is none.</summary>
+    /// <summary>Lets a student sit down on the nearest free chair, or say that there is none.</summary>
     public void AIShouldSitDownLogic(SceneObject curTmpNPC)
     {
         if (curTmpNPC.Get<Sitter>() is not { IsSeated: false } sitter)
@@ -54,13 +52,12 @@ public sealed partial class MyLuaFunctions
     }
 
     /// <summary>
-    /// Whether a person follows the player ("FOLLOWING"), or is there without following ("NORMAL"). Followers come through a door a little later.
+    /// Whether a person follows the player ("FOLLOWING"), or is there without following ("NORMAL"). Followers count even before they have arrived on a new map.
     /// </summary>
     public bool IsCurrentPlayerInState(string curPlayer, string curState) =>
         World.Find(curPlayer) is { } who ? curState == (Engagements.Of(who).Does(Favours.Follows) ? "FOLLOWING" : "NORMAL")
         : curState == "FOLLOWING" && Companions.Instance.Names.Contains(curPlayer);
 
-    /// <summary>The free chair nearest to a student.</summary>
     public Seat? FindClosestChair(SceneObject curNPC) => World.All<Seat>().Where(static s => s is { IsFree: true, IsSaddle: false }).MinBy(s => DistanceSquared(curNPC, s));
 
     private static float DistanceSquared(SceneObject npc, Seat chair) => Vector3.DistanceSquared(npc.Transform.Position, chair.Transform.Position);

@@ -28,7 +28,7 @@ public sealed partial class Quest
         _hints = [.. entry.All("hint").Select(h => Read(h, scripts))];
     }
 
-    /// <summary>Creates a quest with a single step. Other code ends the quest.</summary>
+    /// <summary>Creates a quest whose present step comes from a function. Other code ends the quest.</summary>
     public Quest(string name, string title, string tells, Func<QuestHint> hint)
     {
         (questName, questNameDisplay, Starts, Tells, Ends, WasCalled, Riddle, LedBy) = (name, title, QuestState.unassigned, tells, tells, "", "", []);
@@ -73,7 +73,7 @@ public sealed partial class Quest
     /// <summary>Whether the quest begins by itself now.</summary>
     public bool Begins(Scripts scripts) => _begins is not null && scripts.Holds(_begins);
 
-    /// <summary>Whether the player has gathered everything, so that the quest ends by itself.</summary>
+    /// <summary>Whether the quest ends by itself now, as the player has gathered everything.</summary>
     public bool IsDone(Scripts scripts) => _done is not null && scripts.Holds(_done);
 
     /// <summary>Progress of gathering, such as "3/7"; empty for quests of single steps.</summary>

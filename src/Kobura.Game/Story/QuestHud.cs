@@ -17,15 +17,21 @@ namespace Kobura.Game.Story;
 [Screen("quest-hud")]
 public sealed partial class QuestHud : Screen, ICornerCard
 {
-    /// <summary>Text after the last quest, in any story.</summary>
+    /// <summary>Text after the last quest.</summary>
     internal const string Farewell =
         "You have done all quests of the school and its town. Now play as you like: photograph sights, find places, or take the bus to the evening fair and win party games.";
 
     /// <summary>Most cards that show at the same time.</summary>
     private const int MostCards = 3;
 
-    // Seconds for reading a card, seconds of standing still until all cards show, and seconds in which cards appear and disappear.
-    private const float Reading = 8f, Pausing = 4f, Fading = 0.25f;
+    // Seconds for reading a card.
+    private const float Reading = 8f;
+
+    // Seconds of standing still until all cards show.
+    private const float Pausing = 4f;
+
+    // Seconds in which cards appear and disappear.
+    private const float Fading = 0.25f;
 
     private static readonly (string Action, string Text)[] PhoneKey = [("Phone", "Take out the phone")];
 

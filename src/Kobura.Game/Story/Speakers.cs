@@ -16,7 +16,7 @@ internal sealed class Speakers
     /// <summary>Most seconds that an expression stays.</summary>
     private const float Longest = 8f;
 
-    // Seconds of a voice line, after which the chirps begin.
+    // Seconds from the beginning of a voice line to the first chirp.
     private const float Opening = 0.45f;
 
     private SceneObject? _thing;
@@ -56,7 +56,7 @@ internal sealed class Speakers
         }
     }
 
-    /// <summary>Stops the movements of hands and mouth after a line.</summary>
+    /// <summary>Ends the gestures of a line. A happy speaker goes on smiling.</summary>
     public void Rest(DialogueStep line)
     {
         if (line.Play.Contains("happy"))
@@ -122,7 +122,7 @@ internal sealed class Speakers
         _thing = null;
     }
 
-    /// <summary>The body layer for a speaker's movements. A sitting speaker moves only arms and head.</summary>
+    /// <summary>The animation layer for a speaker's movements. Sitting speakers don't get up for them.</summary>
     private static int LayerOf(SceneObject who) => who.Get<Sitter>()?.IsSeated == true ? PersonController.Arms : PersonController.Body;
 
     private static void Play(SceneObject? who, IReadOnlyList<string> names)

@@ -6,9 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 
-/// <summary>
-/// Places the people of the story in its scenes. People who are needed later arrive in time; others leave when the player does. Followers come along.
-/// </summary>
+/// <summary>Places the people of the story in its scenes as soon as they are needed.</summary>
 [PartOf(Home.Map)]
 public sealed class StoryCast : Component
 {

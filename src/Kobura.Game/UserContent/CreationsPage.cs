@@ -16,7 +16,6 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     private CreationPage? _got;
     private int _typed;
 
-    /// <param name="owner">The menu of the page.</param>
     /// <param name="kind">The server's word for the kind.</param>
     /// <param name="icon">Icon of creations without a picture.</param>
     /// <param name="hint">Hint in the field for a name.</param>

@@ -12,7 +12,6 @@ namespace Kobura.Game.UserContent;
 /// Files of one kind that players share, by their numbers on the server. This machine keeps copies, which are used as long
 /// as the server shows the original to this player.
 /// </summary>
-/// <param name="world">The world, for its time.</param>
 /// <param name="kind">The server's word for the kind.</param>
 /// <param name="folder">Folder of the copies.</param>
 public sealed class SharedFiles(World world, string kind, string folder)
@@ -23,7 +22,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
     /// <summary>Suffix for the names of files that the player made.</summary>
     public const string Own = ".own";
 
-    /// <summary>Number of files that are loaded at the same time.</summary>
+    /// <summary>Most files that are loaded at the same time.</summary>
     private const int AtOnce = 4;
 
     // Most copies of other players' files on the disk, and downloads between two clean-ups.

@@ -9,7 +9,7 @@ namespace Kobura.Protocol.Accounts;
 /// <param name="find">Returns the owner's value for a name, or the given usual value.</param>
 public sealed class ServerSettings(Func<string, int, int> find)
 {
-    /// <summary>Weight of the heaviest part that players can wear. Administrators have no limit.</summary>
+    /// <summary>Most weight of one part of a handmade thing. Administrators have no limit.</summary>
     public int PRICE_LIMIT() => Of(9);
 
     /// <summary>1 limits the weight that a player can place for others in a period, 0 doesn't.</summary>

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>Whether an opponent is ready to play. Sent by name.</summary>
+/// <summary>Sent by name.</summary>
 public enum OPPONENT_READINESS
 {
     FIGHT,

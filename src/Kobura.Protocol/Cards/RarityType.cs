@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>The rarity of a card. Sent by name.</summary>
+/// <summary>Sent by name.</summary>
 public enum RarityType
 {
     COMMON,

@@ -59,7 +59,6 @@ public sealed record TCG_JSONReward
         new(RarityType.SUPER_LEGENDARY, "Super Legendary", card_exp_super_legendary, card_exp_super_legendary_limit, card_exp_super_legendary_gained),
     ];
 
-    /// <summary>Sets the bar of a rarity.</summary>
     public void Set(RarityType rarity, int exp, int limit, int gained)
     {
         switch (rarity)

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Creations;
 
-/// <summary>The state of a creation, which decides who can see it.</summary>
 public enum CreationState
 {
     /// <summary>Only the maker sees it.</summary>

@@ -18,10 +18,8 @@ public sealed class ListedCreation
 
     public string Name { get; set; } = "";
 
-    /// <summary>Name of the maker.</summary>
     public string Owner { get; set; } = "";
 
-    /// <summary>Whether the asking player is the maker.</summary>
     public bool IsOwn { get; set; }
 
     /// <summary>The creation's category; empty for kinds without categories.</summary>
@@ -37,10 +35,9 @@ public sealed class ListedCreation
     /// </summary>
     public CreationState? NewVersion { get; set; }
 
-    /// <summary>Number of players who have reported the creation. Only moderators get it.</summary>
+    /// <summary>Number of reports. Only moderators get it.</summary>
     public int Reports { get; set; }
 
-    /// <summary>Weight of the creation, for kinds with a limit on it.</summary>
     public int Weight { get; set; }
 
     public CreationTraits Traits { get; set; }
@@ -62,12 +59,9 @@ public sealed class ListedCreation
     /// <summary>Stars from a moderator, 1 to 5; 0 for none.</summary>
     public int Rating { get; set; }
 
-    /// <summary>Number of players who have downloaded the creation.</summary>
     public int Downloads { get; set; }
 
-    /// <summary>Whether the asking player likes the creation.</summary>
     public bool IsLiked { get; set; }
 
-    /// <summary>Whether the creation is a favourite of the asking player.</summary>
     public bool IsFavourite { get; set; }
 }

@@ -10,7 +10,6 @@ public sealed class QVRJSONStoryModeItemAction
     /// <summary>The player's thoughts while the part is locked.</summary>
     public List<QVRJSONDialogue>? jsonDialoguesQVR;
 
-    /// <summary>Name of the key, for the player.</summary>
     public string lockedByName = "";
 
     /// <summary>Number of the key; empty for a part without a lock.</summary>

@@ -12,7 +12,6 @@ public sealed class StoryDay
 
     public required string Title { get; init; }
 
-    /// <summary>Name of the day.</summary>
     public required string Name { get; init; }
 
     /// <summary>Texture with the day's picture.</summary>

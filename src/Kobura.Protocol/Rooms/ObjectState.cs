@@ -27,7 +27,6 @@ public readonly record struct ObjectState(Vector3 Position, Quaternion Rotation,
         return bytes;
     }
 
-    /// <summary>Reads a state from valid bytes, see <see cref="IsValid"/>.</summary>
     public static ObjectState Read(ReadOnlyMemory<byte> state)
     {
         var bytes = state.Span;

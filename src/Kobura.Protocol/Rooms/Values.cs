@@ -56,7 +56,6 @@ public static class Values
     /// <summary>Whether a number is within <see cref="Farthest"/>. False for NaN, too.</summary>
     internal static bool IsInReach(float part) => Math.Abs(part) <= Farthest;
 
-    /// <summary>Packs a table as alternating names and values.</summary>
     public static byte[] PackTable(IEnumerable<KeyValuePair<string, object?>> table) =>
         Pack([.. table.SelectMany(row => new[] { row.Key, row.Value })]);
 

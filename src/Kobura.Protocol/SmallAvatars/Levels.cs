@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.SmallAvatars;
 
-/// <summary>Calculates levels from experience. Players reach the first levels in an evening, and the hundredth in half a year.</summary>
 public static class Levels
 {
     /// <summary>Level from which players can share photos and take part in contests.</summary>

@@ -5,7 +5,6 @@ namespace Kobura.Protocol.SmallAvatars;
 /// <summary>The uniforms of small avatars. Some are free for all players, the shop sells the others in their order.</summary>
 public static class SmallUniforms
 {
-    /// <summary>Number of free uniforms.</summary>
     public const int Free = 7;
 
     /// <summary>Prefix of the profile's fields that unlock uniforms. The number follows.</summary>
@@ -16,7 +15,6 @@ public static class SmallUniforms
     private static readonly string[] Keys =
         [.. TextTable.Read("wardrobe").Rows.Select(static row => row[0]).Where(static key => IsOne(key) && !key.EndsWith(SecondCloth, StringComparison.Ordinal))];
 
-    /// <summary>Whether a key of the wardrobe is a uniform for small avatars.</summary>
     public static bool IsOne(string key) => key.StartsWith(Prefix, StringComparison.Ordinal);
 
     /// <summary>Splits a key into the uniform's key and the number of its cloth.</summary>
@@ -34,6 +32,5 @@ public static class SmallUniforms
     /// <summary>Key of a uniform in the shop, by its number from 1; null if there is none.</summary>
     public static string? OfShop(int number) => Keys.ElementAtOrDefault(Free + number - 1);
 
-    /// <summary>The profile's field that unlocks a uniform of the shop, by its number from 1.</summary>
     public static string LockOf(int number) => LockName + number;
 }

@@ -18,7 +18,6 @@ public sealed class WeekBoard
     /// <summary>End of the week, in universal time.</summary>
     public DateTime Ends { get; set; }
 
-    /// <summary>A player on the board.</summary>
     public sealed class WeekRow
     {
         public int Rank { get; set; }

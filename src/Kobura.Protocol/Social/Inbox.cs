@@ -5,6 +5,5 @@ public sealed class Inbox
 {
     public List<Letter> Letters { get; set; } = [];
 
-    /// <summary>Number of unread letters.</summary>
     public int Unread { get; set; }
 }

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>The subject of a complaint.</summary>
 public enum ReportKind
 {
     /// <summary>Texts or lines of the player.</summary>

@@ -3,7 +3,6 @@ using Kobura.Protocol.Bag;
 
 namespace Kobura.Server.Bag;
 
-/// <summary>Draws new gear.</summary>
 internal static class GearDice
 {
     private static readonly GearKind[] Lasting = [.. GearKind.All.Where(static k => k.Category is not (GearCategory.Heals or GearCategory.Keys))];

@@ -28,7 +28,6 @@ public sealed class Creation
 
     public required string Name { get; set; }
 
-    /// <summary>The form of the name for searches.</summary>
     public required string NameKey { get; set; }
 
     /// <summary>The creation's category; empty for kinds without categories.</summary>
@@ -50,7 +49,6 @@ public sealed class Creation
     /// <summary>Position in public lists: 0 for hidden, 1 for the usual order, 2 for the end of the list.</summary>
     public int Shown { get; private set; }
 
-    /// <summary>Weight of the creation's data; see <see cref="CreationFacts"/>.</summary>
     public int Weight { get; set; }
 
     /// <summary>The maker's choices on what others may do with the creation, and the moderators' opinion.</summary>
@@ -64,7 +62,6 @@ public sealed class Creation
         }
     }
 
-    /// <summary>The code by which others can open the creation; see <see cref="SharingCode"/>.</summary>
     public string? Code { get; set; }
 
     public DateTime Saved { get; set; }
@@ -77,10 +74,9 @@ public sealed class Creation
     /// <summary>Stars from a moderator, 1 to 5; 0 for none.</summary>
     public int Rating { get; set; }
 
-    /// <summary>Number of players who have downloaded the creation.</summary>
     public int Downloads { get; set; }
 
-    /// <summary>Number of players who have reported the creation since a moderator last checked it.</summary>
+    /// <summary>Reports since a moderator last checked the creation.</summary>
     public int Reports { get; set; }
 
     private static int PlaceOf(CreationState state, CreationTraits traits) =>

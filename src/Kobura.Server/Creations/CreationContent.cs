@@ -3,7 +3,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>The large parts of a <see cref="Creation"/>.</summary>
 public sealed class CreationContent
 {
     public long CreationId { get; set; }

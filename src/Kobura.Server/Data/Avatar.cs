@@ -3,7 +3,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>A player's picture of the avatar and its frame.</summary>
 public sealed class Avatar
 {
     public long PlayerId { get; set; }
@@ -23,7 +22,6 @@ public sealed class Avatar
     /// <summary>Number of the avatar's standing style.</summary>
     public int Idle { get; set; }
 
-    /// <summary>Number of the frame around the picture.</summary>
     public int Frame { get; set; }
 
     public void Show(string picture) => (Picture, Version, Since) = (picture, Version + 1, DateTime.UtcNow);

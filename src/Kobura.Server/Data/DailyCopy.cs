@@ -67,7 +67,7 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
 
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)
     {
-        // Checks each hour instead of once a day, since many laptops are never shut down.
+        // Checks each hour, since a wait for a whole day takes longer on a machine that sleeps.
         for (var wait = AfterStart; ; wait = BetweenLooks)
         {
             await Task.Delay(wait, stoppingToken);

@@ -18,7 +18,6 @@ public sealed record RangeChallenge(int Number, string Name, string Text, string
         .. TextTable.Read("range-challenges", "server").Rows.Select(static r => new RangeChallenge(Int(r[0]), r[1], r[2], r[3], r[4], r[5], r[6], Int(r[7]), r[8], Int(r[9]))),
     ];
 
-    /// <summary>The scenario of a day. Four scenarios take turns.</summary>
     public static string ScenarioOf(DateTime day) => "ABCD"[(int)(day.Ticks / TimeSpan.TicksPerDay % 4)].ToString();
 
     private static int Int(string text) => int.Parse(text, CultureInfo.InvariantCulture);

@@ -66,7 +66,6 @@ internal sealed class Lobby(string version)
         }
     }
 
-    /// <summary>All rooms without those of blocked hosts.</summary>
     private RoomRow[] For(Visitor who, IEnumerable<RoomRow> rows) =>
         [.. rows.Where(r => !Rooms.TryGetValue(r.Name, out var room) || !who.Blocked.Contains(room.Creator))];
 }

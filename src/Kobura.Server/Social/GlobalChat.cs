@@ -7,7 +7,6 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>The chat of the whole school.</summary>
 public sealed class GlobalChat(KoburaDb db, ListedPlayers players)
 {
     /// <summary>Name of the counter for the player's chat level.</summary>
@@ -24,7 +23,6 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players)
     {
         var found = db.Set<ChatMessage>().AsNoTracking().Where(m => m.Room == "" && m.Id > after);
 
-        // Hides messages of banned players.
         var now = DateTime.UtcNow;
         found = found.Where(m => !db.Players.Any(p => p.Id == m.PlayerId && (p.ChatBanEnds > now || p.BanEnds > now)));
         found = of != 0

@@ -7,7 +7,6 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>The entries of players in lists. This class alone decides what strangers learn about an account.</summary>
 public sealed class ListedPlayers(KoburaDb db)
 {
     /// <summary>

@@ -8,10 +8,7 @@ namespace Kobura.Game.Builder;
 [PartOf(Home.Avatar)]
 public sealed class CubeClimbing : AvatarPart
 {
-    /// <summary>
-    /// Factor for the height of jumps near cubes. A usual jump reaches 0.65 m. A cube is a metre high, and the avatar must be above it for long
-    /// enough to get there.
-    /// </summary>
+    /// <summary>Factor for the height of jumps near cubes. The avatar must be above a cube for long enough to get onto it.</summary>
     public const float Higher = 2.4f;
 
     protected override void OnStart()

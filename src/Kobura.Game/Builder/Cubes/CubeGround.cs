@@ -80,7 +80,6 @@ public sealed class CubeGround : SharedGround
         return it;
     }
 
-    /// <summary>The cube that a ray meets, and the free place before it.</summary>
     public (int? Cube, int? Before) Meet(Vector3 from, Vector3 way, float farthest) => Cubes.Meet(from - Corner, way, farthest);
 
     /// <summary>Puts up a cube, or removes one with 0. If two players choose the same place in a room, the first one gets it.</summary>

@@ -7,7 +7,6 @@ namespace Kobura.Game.Builder;
 
 /// <summary>A kind of cube, from the table "cubes".</summary>
 /// <param name="Number">Number in saved lands.</param>
-/// <param name="Text">Name that players read.</param>
 /// <param name="Front">The side that shows the cube's direction; null if all sides are alike.</param>
 public sealed record CubeKind(byte Number, string Text, CubeFace Top, CubeFace Side, CubeFace? Front)
 {
@@ -31,10 +30,9 @@ public sealed record CubeKind(byte Number, string Text, CubeFace Top, CubeFace S
     /// <summary>The kind of a cube; null for an unknown number.</summary>
     public static CubeKind? Of(byte cube) => cube >> (KindBits + 2) == 0 ? ByNumber.Value[cube & ((1 << KindBits) - 1)] : null;
 
-    /// <summary>Quarter turns of a cube, clockwise from north.</summary>
+    /// <summary>Quarter turns of a cube.</summary>
     public static int TurnOf(byte cube) => cube >> KindBits;
 
-    /// <summary>A cube of this kind, turned by quarters.</summary>
     public byte Turned(int quarters) => Front is null ? Number : (byte)(Number | (quarters << KindBits));
 
     private static CubeKind Read(TextLine line)

@@ -33,7 +33,6 @@ public sealed class EditBar : Panel
     private Color? _wanted;
     private float _untilColor;
 
-    /// <param name="world">The world of the builder whose settings are remembered.</param>
     /// <param name="editing">Holds what the player has in hand.</param>
     /// <param name="edit">Runs a button's action and returns the focus to the handles.</param>
     /// <param name="beside">Widgets beside the thing's name.</param>
@@ -94,25 +93,25 @@ public sealed class EditBar : Panel
         Visible = false,
     };
 
-    /// <summary>The tool that the player uses.</summary>
+    /// <summary>The button of the present tool.</summary>
     public Button Current => _tools.Find(static b => b.Selected) ?? _tools[0];
 
     /// <summary>The height of the floor at a place.</summary>
     public Func<Vector3, float> Floor { get; init; } = static _ => 0f;
 
-    /// <summary>The original form of a thing; null for things in maps. With it, place, turn and size are reset and remembered together.</summary>
+    /// <summary>
+    /// Gives the original form of a thing; null for things in maps. With it, place, turn and size are reset and remembered together.
+    /// </summary>
     public Func<Form, Form>? AtFirst { get; init; }
 
-    /// <summary>A button for this bar.</summary>
     public Button Small(string icon, string name, string tip, Action act) => Small(_edit, icon, name, tip, act);
 
     /// <summary>Makes a small button for a screen that has no bar yet.</summary>
     public static Button Small(Action<Action> edit, string icon, string name, string tip, Action act) =>
         new("", () => edit(act), Roles.Quiet, icon) { Name = name, Tip = tip, Padding = 8f };
 
-    /// <summary>Updates the buttons for the chosen thing.</summary>
+    /// <summary>Updates the buttons for the chosen thing and shows a newly picked colour on it.</summary>
     /// <param name="name">Name of the thing that players read.</param>
-    /// <param name="seconds">Seconds since the last frame.</param>
     public void Follow(string name, float seconds)
     {
         Choice.Visible &= Visible;

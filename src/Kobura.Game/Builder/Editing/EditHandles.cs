@@ -5,9 +5,8 @@ using Kobura.Engine;
 namespace Kobura.Game.Builder;
 
 /// <summary>
-/// Handles around the chosen thing: arrows move it, rings turn it, knobs change its size. The thing itself can be dragged
-/// over the ground. With the focus on the handles, the arrow keys do this too. The pointer still turns the view of the game.
-/// A screen calls <see cref="Follow"/> once a frame.
+/// Handles around the chosen thing: arrows move it, rings turn it, knobs resize it. It can also be dragged over the
+/// ground, or changed by keys while the handles have the focus. A screen calls <see cref="Follow"/> once a frame.
 /// </summary>
 public sealed partial class EditHandles : Widget
 {
@@ -34,7 +33,6 @@ public sealed partial class EditHandles : Widget
 
     public required Editing Editing { get; init; }
 
-    /// <summary>The camera of the view.</summary>
     public required Func<Camera?> Eye { get; init; }
 
     /// <summary>The nearest thing that a ray meets and that the player may change.</summary>
@@ -43,10 +41,8 @@ public sealed partial class EditHandles : Widget
     /// <summary>Called for a click that meets nothing to change.</summary>
     public Action<Vector3, Vector3>? Missed { get; init; }
 
-    /// <summary>Called when the player wants to remove the chosen thing.</summary>
     public Action? TakeAway { get; init; }
 
-    /// <summary>Called when the player is done with the chosen thing.</summary>
     public required Action PutDown { get; init; }
 
     /// <summary>The handles can't have the focus while the keys choose among buttons.</summary>
@@ -107,7 +103,7 @@ public sealed partial class EditHandles : Widget
         }
     }
 
-    /// <summary>The direction of a key as seen by the player: left is left on the screen.</summary>
+    /// <summary>The change that a key makes, along the thing's axes. Left is left on the screen.</summary>
     private Vector3 Way(Key key, IEditable it)
     {
         float sign = key is Key.Left or Key.Down or Key.PageDown ? -1f : 1f;
@@ -246,7 +242,7 @@ public sealed partial class EditHandles : Widget
         return (Vector3.Dot(axis, between) - (slant * Vector3.Dot(way, between))) / MathF.Max(0.02f, 1f - (slant * slant));
     }
 
-    /// <summary>The pointer's position on the plane of the dragged thing; null if it is in the air or far away.</summary>
+    /// <summary>The pointer's position on the horizontal plane through the thing; null if the pointer is above the horizon or far away.</summary>
     private Vector3? OnPlane(Vector2 at)
     {
         if (Ray(at) is not var (from, way) || MathF.Abs(way.Y) < 0.03f)

@@ -4,7 +4,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A screen over the running map in which things are changed with <see cref="EditHandles"/>. The player can look from all sides.</summary>
+/// <summary>A screen over the running map in which things are changed with <see cref="EditHandles"/>.</summary>
 public abstract class EditScreen : BuildScreen
 {
     private EditHandles _handles = null!;
@@ -24,13 +24,10 @@ public abstract class EditScreen : BuildScreen
     {
     }
 
-    /// <summary>Makes the panels beside the handles.</summary>
     protected abstract IEnumerable<Widget> Panels();
 
-    /// <summary>Updates the buttons for the chosen thing.</summary>
     protected abstract void ShowChosen();
 
-    /// <summary>Removes the chosen thing.</summary>
     protected virtual void Remove()
     {
     }

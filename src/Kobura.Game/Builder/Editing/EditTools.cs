@@ -1,6 +1,6 @@
 namespace Kobura.Game.Builder;
 
-/// <summary>Properties that handles and keys can change.</summary>
+/// <summary>Properties of a thing that the player can change.</summary>
 [Flags]
 public enum EditTools
 {

@@ -8,7 +8,7 @@ namespace Kobura.Game.Builder;
 /// </summary>
 public sealed class Editing
 {
-    /// <summary>Seconds without a key press after which a change by keys is complete.</summary>
+    /// <summary>Seconds without a further change after which a change by keys is complete.</summary>
     private const float Pause = 0.6f;
 
     private static readonly EditTools[] InTurn = [EditTools.Move, EditTools.Turn, EditTools.Size];
@@ -20,10 +20,8 @@ public sealed class Editing
 
     public IEditable? Chosen { get; private set; }
 
-    /// <summary>The tool whose handles show.</summary>
     public EditTools Tool { get; private set; } = EditTools.Move;
 
-    /// <summary>The steps among which the player chooses.</summary>
     public IReadOnlyList<EditStep> Steps
     {
         get;
@@ -97,8 +95,7 @@ public sealed class Editing
         }
     }
 
-    /// <summary>Lays another pattern on the chosen thing.</summary>
-    /// <returns>False if the thing already has the pattern.</returns>
+    /// <returns>False if nothing is chosen or the thing already has the pattern.</returns>
     public bool Lay(Pattern? pattern)
     {
         if (Chosen is not { Exists: true, Form: var form } || form.Pattern == pattern)
@@ -152,7 +149,7 @@ public sealed class Editing
         }
     }
 
-    /// <summary>Completes a change once no key is pressed. Call this once a frame.</summary>
+    /// <summary>Completes a change by keys after a pause. Call this once a frame.</summary>
     public void Follow(float seconds, bool isHeld)
     {
         if (Chosen is { Exists: false })
@@ -168,7 +165,7 @@ public sealed class Editing
         }
     }
 
-    /// <summary>A turn about one of the axes.</summary>
+    /// <summary>A turn about a direction that is relative to the axes.</summary>
     internal static Quaternion About(Quaternion axes, Vector3 by, float degrees) =>
         by == Vector3.Zero ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(Vector3.Transform(Vector3.Normalize(by), axes), by.Length() * degrees * MathF.PI / 180f);
 

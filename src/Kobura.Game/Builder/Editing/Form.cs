@@ -4,7 +4,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>The properties that editing changes: place, turn, size and colour.</summary>
+/// <summary>The properties of a thing that the player can change.</summary>
 /// <param name="Size">Factor along each of the thing's own axes; 1 is the original size.</param>
 /// <param name="Color">Null for its own colours.</param>
 public readonly record struct Form(Vector3 Place, Quaternion Turn, Vector3 Size, Color? Color = null)

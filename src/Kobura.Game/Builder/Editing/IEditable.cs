@@ -8,10 +8,8 @@ public interface IEditable
 {
     EditTools Tools { get; }
 
-    /// <summary>The patterns that can be laid on it.</summary>
     IReadOnlyList<Pattern> Patterns => [];
 
-    /// <summary>Whether the thing is still there.</summary>
     bool Exists { get; }
 
     /// <summary>The point around which the handles are drawn.</summary>

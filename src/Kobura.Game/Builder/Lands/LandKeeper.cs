@@ -8,13 +8,13 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Builder;
 
 /// <summary>
-/// Keeps the player's land of cubes on the server for the next room on any machine. The creator's game sends the land while the room
-/// builds. A machine on which nothing was built since then loads the server's land.
+/// Keeps the player's land of cubes also on the server. It is uploaded from the
+/// player's own rooms, and loaded on machines on which nothing was built since then.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class LandKeeper : Component
 {
-    /// <summary>Seconds between two uploads to the server.</summary>
+    /// <summary>Seconds between two requests to the server.</summary>
     private const float Pause = 45f;
 
     /// <summary>Mark in the file for a land that came from the server and that the player hasn't changed.</summary>
@@ -29,10 +29,10 @@ public sealed class LandKeeper : Component
     /// <summary>Whether the server's present copy is known. Nothing is uploaded before.</summary>
     private bool _isKnown;
 
-    // Whether only a later version of the game can read the server's land, which then stays unchanged.
+    // Whether the server's land can't be read here. Then it stays unchanged.
     private bool _isUnreadable;
 
-    /// <summary>Tells the creator of a room how the land is saved; empty for other players.</summary>
+    /// <summary>Tells the host of a room how the land is saved online; empty for others and outside rooms.</summary>
     public string State => _ground is not { IsAlone: false, IsCreators: true } ? ""
         : _isBusy ? "Updating . . ."
         : _failed ? "Not kept online yet"
@@ -41,7 +41,7 @@ public sealed class LandKeeper : Component
     // File with the date and digest of the land when this machine and the server last had the same one.
     private string File => ServerFiles.Own($"{_ground!.Folder}/{Object.Scene.Name}{KeptFiles.Sent}");
 
-    // Whether the land here is the player's own. In a room it becomes so once the host's game has loaded what friends have changed there.
+    // Whether the land here is the player's own. In a room this is known only after the room has sent its contents.
     private bool IsOwn => _ground is { IsAlone: true } or { IsCreators: true, IsToKeep: true } or { IsCreators: true, IsHome: true, IsStored: false };
 
     protected override void OnStart()
@@ -74,8 +74,8 @@ public sealed class LandKeeper : Component
     }
 
     /// <summary>
-    /// Loads the server's land if nothing was built here since the last match, or if the local land is gone. Otherwise the server's
-    /// land is saved under a name, so that neither is lost.
+    /// Loads the server's land if nothing was built here since both were equal, or if the local
+    /// land is gone. Otherwise the server's land is saved under a name, so that neither is lost.
     /// </summary>
     private void Compare()
     {
@@ -87,7 +87,7 @@ public sealed class LandKeeper : Component
         bool isLost = !ground.IsStored && GameState.Storage.ReadText(File) is { Length: > 0 };
         if (isLost)
         {
-            // New buildings don't belong to the land that matched before.
+            // What was built since then isn't a newer state of the lost land.
             GameState.Storage.TryWriteText(File, "");
         }
 
@@ -189,7 +189,7 @@ public sealed class LandKeeper : Component
     private void Remember(string stamp, string text, string given = "") =>
         GameState.Storage.TryWriteText(File, _sent = $"{stamp} {Digest(text)}{given}");
 
-    /// <summary>Whether the copy is older than the last match between this machine and the server.</summary>
+    /// <summary>Whether the server's copy is older than the one that this machine knows.</summary>
     private bool IsOlder(string stamp) =>
         long.TryParse(stamp, CultureInfo.InvariantCulture, out long kept) && long.TryParse(_sent.Split(' ')[0], CultureInfo.InvariantCulture, out long known) && kept < known;
 

@@ -6,9 +6,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A land of cubes that comes with the game: an empty one, hills, or one with buildings.</summary>
-/// <param name="Title">Name that players read.</param>
-/// <param name="Draw">Puts up the cubes.</param>
+/// <summary>A land of cubes that comes with the game.</summary>
 internal sealed record ReadyLand(string Title, Action<CubeGrid> Draw)
 {
     /// <summary>Cubes along each side of a ready land.</summary>
@@ -109,7 +107,6 @@ internal sealed record ReadyLand(string Title, Action<CubeGrid> Draw)
         });
         Put(g, Middle, 15, Middle - 3, Yellow);
 
-        // A plank leads on board.
         for (int i = 0; i < 4; i++)
         {
             Box(g, Middle + 5 + i, 1, Middle, Middle + 5 + i, 4 - i, Middle + 1, Planks);

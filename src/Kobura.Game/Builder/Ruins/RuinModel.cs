@@ -13,7 +13,6 @@ internal static class RuinModel
     private const float Gate = 1.5f;
     private const float Row = 0.42f;
 
-    /// <param name="m">Model that gets the piece.</param>
     /// <param name="open">Whether the way continues at the top, right, bottom and left.</param>
     public static void Draw(Model m, IReadOnlyList<bool> open)
     {
@@ -49,7 +48,6 @@ internal static class RuinModel
         float wide = RuinPiece.Side / Slabs;
         for (int i = 0; i < Slabs * Slabs; i++)
         {
-            // Grass replaces some slabs.
             var (x, z) = (((i % Slabs) + 0.5f) * wide - Half, ((i / Slabs) + 0.5f) * wide - Half);
             bool isGrass = Palette.Chance(i + seed) > 0.86f;
             m.Post(isGrass ? Palette.Grass : Palette.Sand.Vary(i + seed, 0.06f), x, 0f, z, wide - 0.04f, isGrass ? 0.05f : 0.08f, wide - 0.04f, 0.03f);
@@ -64,7 +62,6 @@ internal static class RuinModel
         float wide = (to - from) / count;
         for (int i = 0; i < count; i++)
         {
-            // The tops of the walls are uneven, as if crumbled.
             int high = rows - (int)(Palette.Chance((seed * 31) + i) * 2.99f);
             var at = foot + (along * (from + ((i + 0.5f) * wide)));
             for (int row = 0; row < high; row++)
@@ -85,8 +82,10 @@ internal static class RuinModel
 
     private static void Arch(Model m, Vector3 foot, Vector3 along)
     {
-        // Stones in the arch; then height and width of its posts in metres.
+        // Stones in the arch.
         const int Stones = 9;
+
+        // Height and width of the arch's posts in metres.
         const float Foot = 1.5f, Wide = 0.42f;
         var across = Vector3.Cross(along, Vector3.UnitY) * Thick;
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])

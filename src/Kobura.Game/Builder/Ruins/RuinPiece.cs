@@ -5,7 +5,6 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Game.Builder;
 
 /// <summary>One piece of a plan for ruins.</summary>
-/// <param name="Kind">Kind of thing at this place.</param>
 /// <param name="Place">Middle of the piece, relative to that of the first piece.</param>
 /// <param name="Number">Number of the piece in the plan.</param>
 public sealed record RuinPiece(ThingKind Kind, Vector3 Place, int Number)

@@ -9,7 +9,7 @@ namespace Kobura.Game.Builder;
 
 public sealed partial class BuilderScreen
 {
-    // In units of the interface: distance of the panels from the window's edge, and width of the large one.
+    // In units of the interface: distance of the panels from the window's edge, and width of the side panel.
     private const float Edge = 16f, PanelWidth = 250f;
 
     private readonly Tabs _tabs = new();
@@ -123,7 +123,6 @@ public sealed partial class BuilderScreen
         _photo.Visible = Chosen is { } thing && Ground?.Shown(thing.Id)?.Get<FramedPhoto>() is not null;
     }
 
-    /// <summary>Updates the open page.</summary>
     internal void Renew() => ShowPage(_tabs.Index);
 
     private void ShowPage(int index)

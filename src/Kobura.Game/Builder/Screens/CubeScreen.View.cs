@@ -99,7 +99,7 @@ public sealed partial class CubeScreen
         Mark();
         if (World.Input.UsesGamepad)
         {
-            // The next key press puts a cube.
+            // Returns the keys to the game, where they put cubes.
             Interface.Visit(null);
         }
     }

@@ -3,19 +3,15 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>
-/// A camera that looks down on the ground. The right mouse button turns it and the wheel zooms. The middle button or the keys for walking,
-/// jumping and crawling move it. A gamepad uses its sticks and triggers.
-/// </summary>
+/// <summary>A camera that looks down on the ground. The player moves it and zooms.</summary>
 public sealed class EyeAbove : Component
 {
-    /// <summary>Degrees per unit of pointer movement, degrees per second with a gamepad, and wheel notches per second with its triggers.</summary>
     private const float DegreesAPoint = 0.3f, DegreesASecond = 90f, NotchesASecond = 6f;
 
     /// <summary>Least and greatest distance in metres between the camera and the point in view.</summary>
     private const float Nearest = 3f, Farthest = 70f;
 
-    // Degrees above the horizon and metres of distance at the start: a small house fits, and trees and hills show the size of the ground.
+    // Degrees above the horizon and distance in metres at the start.
     private const float UsualAbove = 22f, UsualDistance = 12.4f;
 
     private float _around, _above = UsualAbove, _distance = UsualDistance;
@@ -24,7 +20,6 @@ public sealed class EyeAbove : Component
 
     public BuildingGround Ground { get; set; } = null!;
 
-    /// <summary>The point in the middle of the view.</summary>
     public Vector3 Middle { get; private set; }
 
     public void LookAt(Vector3 middle, float around) => (Middle, _around, _above, _distance) = (middle, around, UsualAbove, UsualDistance);

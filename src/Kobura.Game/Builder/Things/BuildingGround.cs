@@ -40,14 +40,13 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Most accounts whose things the player has chosen to see. The oldest choices are forgotten.</summary>
     private const int MostWelcome = 100;
 
-    /// <summary>Seconds between two attempts to send changes that exceeded the room's rate limit.</summary>
+    /// <summary>Seconds between two attempts to send changes that the room has refused for now.</summary>
     private const float AskEvery = 5f;
 
     /// <summary>Metres from a person's hips within which a thing counts as beside them.</summary>
     private const float BesideHips = 1f;
 
-    // Most things that are shown in one frame. Without a graphics card each one needs more memory for pictures, which
-    // would delay the frame.
+    // Most things that appear in one frame, as each one delays it.
     private const int MostAtOnce = 40;
 
     /// <summary>Weight that counts as one more thing in <c>MostAtOnce</c>: heavy things have more colliders.</summary>
@@ -65,7 +64,7 @@ public sealed class BuildingGround : SharedGround
     private readonly Queue<string> _waiting = [];
     private readonly HashSet<string> _isWaiting = [];
 
-    // Things that other players have changed since the last frame.
+    // Things that other players have changed and that aren't updated here yet.
     private readonly HashSet<string> _told = [];
 
     // Limits how often other players can change things beside people.
@@ -83,7 +82,7 @@ public sealed class BuildingGround : SharedGround
     // Things that have appeared since the player was last moved out of the way.
     private readonly HashSet<string> _come = [];
 
-    // Changes that exceeded the room's rate limit. They are sent little by little.
+    // Things whose changes the room has refused for now. They are sent little by little.
     private readonly HashSet<string> _onlyHere = [];
 
     // See PlacedThings.Later. These lines stay in the player's file, also while the player is elsewhere.
@@ -109,7 +108,7 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Whether things that other players remove stay visible for this player.</summary>
     public bool KeepsThings { get; set; }
 
-    /// <summary>Whether the player has chosen not to see what the room's creator has built or loaded here.</summary>
+    /// <summary>Whether the player has chosen not to see what the room's host has built or loaded here.</summary>
     public bool HidesCreator
     {
         get;
@@ -123,7 +122,6 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>All things on the ground, by their ids.</summary>
     public PlacedThings Things { get; private set; } = new();
 
     protected override DocumentKind Kind => DocumentKind.Things;
@@ -139,19 +137,18 @@ public sealed class BuildingGround : SharedGround
     /// <summary>The scene object of a thing; null while it waits to be shown.</summary>
     public SceneObject? Shown(string id) => _shown.GetValueOrDefault(id);
 
-    /// <summary>All visible things in this room that other accounts have made.</summary>
+    /// <summary>The visible things that this account hasn't made.</summary>
     internal IEnumerable<SceneObject> ShownOfOthers(long maker) => _shown.Where(s => Things[s.Key]?.Maker != maker).Select(static s => s.Value);
 
     /// <summary>Whether the player may change a thing: as its maker or as host.</summary>
     public bool MayChange(PlacedThing thing) => Client is not { } client || client.IsCreator || IsMine(thing);
 
-    /// <summary>Whether the player has placed the thing.</summary>
     public bool IsMine(PlacedThing thing) => IsAlone || thing.Maker == 0 || thing.Maker == Builder;
 
-    /// <summary>Whether a stranger has placed the thing. The stranger may have left.</summary>
+    /// <summary>Whether neither the player nor a friend has placed the thing.</summary>
     public bool IsStrangers(PlacedThing thing) => IsStranger(thing.Maker);
 
-    /// <summary>The nearest point on the ground.</summary>
+    /// <summary>The nearest place for a thing, relative to the middle.</summary>
     public Vector3 Inside(Vector3 local)
     {
         var flat = new Vector2(local.X, local.Z);
@@ -194,7 +191,7 @@ public sealed class BuildingGround : SharedGround
         return thing;
     }
 
-    /// <summary>Adds or changes a thing for all players.</summary>
+    /// <summary>Adds or changes a thing for all players. Gives false if the ground is full.</summary>
     public bool Put(PlacedThing thing)
     {
         if (!Things.Put(thing))
@@ -309,7 +306,6 @@ public sealed class BuildingGround : SharedGround
         all.Remove(maker);
         if (isWelcome)
         {
-            // Removes the oldest choices.
             all.RemoveRange(0, Math.Max(0, all.Count + 1 - MostWelcome));
             all.Add(maker);
         }
@@ -328,7 +324,7 @@ public sealed class BuildingGround : SharedGround
         Show(thing.Id);
     }
 
-    /// <summary>Sets the look of things: in a room the creator's choice, otherwise the player's.</summary>
+    /// <summary>Sets the look of things: in a room the host's choice, otherwise the player's.</summary>
     protected override void OnWake()
     {
         var own = GameState.IsRunning ? SaveGame.Instance.newJSON.jsonConfig : new JSONConfig();
@@ -519,7 +515,7 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Shows all things in the room that the player may see now.</summary>
+    /// <summary>Shows and hides other players' things after a change of whose things the player sees.</summary>
     private void LookAgain()
     {
         if (Client is not { } client || IsComingHome)
@@ -587,7 +583,7 @@ public sealed class BuildingGround : SharedGround
     private bool IsAt(SceneObject it, Form form) =>
         it.Transform.Position == Transform.Position + form.Place && it.Transform.Rotation == form.Turn && it.Transform.LocalScale == form.Size;
 
-    /// <summary>Updates a thing's object from the document.</summary>
+    /// <summary>Updates a thing's object after a change.</summary>
     /// <param name="isOwn">Whether the player made the change, as in <see cref="Change"/>.</param>
     private void Show(string id, bool isOwn = true)
     {

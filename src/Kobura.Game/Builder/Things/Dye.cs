@@ -11,7 +11,7 @@ namespace Kobura.Game.Builder;
 /// </summary>
 public sealed class Dye : Component
 {
-    // Most meshes and materials that are kept, since players can choose any colour.
+    // Meshes or materials from which on the game removes some from memory, since players can choose any colour.
     private const int Kept = 200;
 
     // Things of one kind share their meshes, and things of one colour share their materials, also in worlds that are built for pictures.

@@ -3,11 +3,10 @@ using Kobura.Protocol.Building;
 namespace Kobura.Game.Builder;
 
 /// <summary>A kind of thing that players build with.</summary>
-/// <param name="Entry">Entry in the catalogue.</param>
 /// <param name="Variants">Patterns on offer; none for a thing that has only its own look.</param>
 public sealed record ThingKind(CatalogueThing Entry, IReadOnlyList<Pattern> Variants)
 {
-    /// <summary>Template of the frame for a photo that only its owner sees.</summary>
+    /// <summary>Name of the frame for a photo that only its owner sees.</summary>
     public const string OwnFrame = "OWN_FRAME_16_9";
 
     private static readonly Lazy<IReadOnlyList<ThingKind>> Table = new(static () => [.. CatalogueThing.All.Select(static e => new ThingKind(e, [.. PatternsOf(e)]))]);

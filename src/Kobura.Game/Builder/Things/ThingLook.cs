@@ -4,7 +4,6 @@ using Kobura.Engine;
 namespace Kobura.Game.Builder;
 
 /// <summary>How placed things in a room reflect light. People and their clothes don't change.</summary>
-/// <param name="Text">Name that players read.</param>
 public sealed record ThingLook(string Text, Action<Material> Change)
 {
     /// <summary>Rooms and saved games store the index in this list, so the order must not change.</summary>
@@ -19,7 +18,6 @@ public sealed record ThingLook(string Text, Action<Material> Change)
         new("Toon Both Sided", static m => m.TwoSided = true),
     ];
 
-    /// <summary>The original look of things.</summary>
     public static ThingLook Usual => All[5];
 
     private static Color Mix(Color a, Color b) => new((byte)(a.R * b.R / 255), (byte)(a.G * b.G / 255), (byte)(a.B * b.B / 255), a.A);

@@ -7,7 +7,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Shows the players in the paint arena: their remaining life, and how many others they have beaten.</summary>
 [PartOf(Home.Map)]
 [Screen("arena-board")]
 public sealed partial class ArenaBoard : Screen
@@ -21,7 +20,6 @@ public sealed partial class ArenaBoard : Screen
     // Totals from the server. Results from before its first answer are added to them.
     private int _wins, _defeats;
 
-    /// <summary>Counts a victory of the player.</summary>
     internal void Won()
     {
         _wins++;

@@ -5,7 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The field of the paint arena. Players inside its gate take part until they leave the field.</summary>
+/// <summary>The field of the paint arena. Players join the match by walking onto it.</summary>
 public sealed class ArenaField : Component
 {
     /// <summary>Number of the kind of ground on which games are played. Passers-by stay outside.</summary>
@@ -36,7 +36,6 @@ public sealed class ArenaField : Component
         }
     }
 
-    /// <param name="place">Place of a person.</param>
     public bool Contains(Vector3 place)
     {
         var from = Vector3.Transform(place - Transform.Position, Quaternion.Inverse(Transform.Rotation));

@@ -7,7 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Lets an avatar take part in the paint arena. Toys take life only between players inside. Blasters are lent at the gate.</summary>
+/// <summary>Lets an avatar take part in the paint arena. Between players, toys take life only there. Blasters are lent at the gate.</summary>
 [PartOf(Home.Avatar)]
 public sealed class ArenaPlayer : AvatarPart, IShown
 {
@@ -24,7 +24,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     // Seconds between two messages about hits that take no life.
     private const double Told = 20d;
 
-    // Seconds between two such messages while sparring with a friend.
+    // Seconds between two such messages for blows with toys.
     private const double ToldOfToys = 600d;
 
     private static readonly CarriedTool Blaster = CarriedTool.All.First(static t => t.Tag == AllStaticMemberVariable.Tag.WEAPON_RIFLE);

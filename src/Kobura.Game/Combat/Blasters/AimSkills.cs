@@ -17,7 +17,7 @@ public sealed class AimSkills : AvatarPart
     /// <summary>Seconds between two ducks.</summary>
     private const float DuckEvery = 0.7f;
 
-    // Metres between the camera and the avatar in the view over the shoulder, and metres to the side. The player chooses within these limits.
+    // Limits in metres for the view over the shoulder: distance from the avatar, and distance to the side.
     internal const float Nearest = 0.9f, Farthest = 2.1f, Slightest = 0.3f, Widest = 0.9f;
 
     /// <summary>Metres by which one press moves the view: nearer or further, and to the side.</summary>

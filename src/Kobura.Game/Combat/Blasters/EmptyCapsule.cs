@@ -6,13 +6,18 @@ namespace Kobura.Game.Combat;
 /// <summary>An empty paint capsule, which jumps out of the blaster's side after a shot and falls to the ground.</summary>
 public sealed class EmptyCapsule : Component
 {
-    /// <summary>Gravity in metres per second squared, seconds until the capsule disappears, and its spin in degrees per second.</summary>
-    private const float Gravity = 9.81f, Lies = 2f, Spin = 700f;
+    // In metres per second squared.
+    private const float Gravity = 9.81f;
+
+    // Seconds until the capsule disappears.
+    private const float Lies = 2f;
+
+    // Degrees per second.
+    private const float Spin = 700f;
 
     private Vector3 _speed;
     private float _ground, _age;
 
-    /// <param name="blaster">Blaster that ejects the capsule.</param>
     /// <param name="isBig">Whether the capsule held paint for several beams.</param>
     public static void Throw(SceneObject blaster, bool isBig)
     {

@@ -2,11 +2,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The blasters that the paint range lends: three, and one more for the heroes of edition QEV.</summary>
 public static class RangeBlasters
 {
     public static readonly CarriedTool[] All = [.. CarriedTool.All.Where(static t => t.Page == "BLASTER")];
 
-    /// <summary>The blasters that the player can choose in this edition, the best first.</summary>
+    /// <summary>The blasters that the player can choose in this edition. The last of all is only for edition QEV.</summary>
     public static IEnumerable<CarriedTool> Offered => EditionHas.PaintFights ? All.TakeLast(1).Concat(All.SkipLast(1)) : All.SkipLast(1);
 }

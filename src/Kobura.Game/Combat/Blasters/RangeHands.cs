@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Gives a blaster to players who come to the paint range with empty hands.</summary>
+/// <summary>Offers a blaster to players with empty hands at the paint range.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class RangeHands : AvatarPart, IInHands
 {

@@ -27,7 +27,7 @@ public sealed record TimedSkill(string Icon, float Lasts, float Pause)
         return true;
     }
 
-    /// <summary>Ends the skill early; its pause stays.</summary>
+    /// <summary>Ends the skill early. The next use is then possible earlier, too.</summary>
     public void End() => _began = Math.Min(_began, _now - Lasts);
 
     /// <summary>Updates the time. Gives true when the skill has just ended.</summary>

@@ -24,16 +24,22 @@ public sealed class Trigger : AvatarPart, IShown
     // Metres within which the paint of other players' blasters is shown.
     private const float MarkSeen = 60f;
 
-    // Greatest sway in degrees, strongest recoil in degrees, and seconds in which half of the recoil fades.
-    private const float Sways = 0.8f, Jumps = 7f, Calms = 0.09f;
+    // Degrees of the sway and of the recoil at strength 1.
+    private const float Sways = 0.8f, Jumps = 7f;
+
+    // Seconds in which half of the recoil fades.
+    private const float Calms = 0.09f;
 
     // Part of the aiming angle by which the back bends, as the hands are at the height of the chest.
     private const float Bends = 0.75f;
 
-    // Seconds for ducking and for standing up again, and depth in metres.
-    private const float Ducks = 0.4f, Straightens = 0.3f, Depth = 0.16f;
+    // Seconds for ducking, and for standing up again.
+    private const float Ducks = 0.4f, Straightens = 0.3f;
 
-    // Metres around the barrel within which an obstacle blocks it.
+    // Metres by which a ducking player is lower.
+    private const float Depth = 0.16f;
+
+    // Metres around the barrel within which a target is hit even if the muzzle is past it.
     private const float Elbows = 0.2f;
 
     // Metres from a person's feet to the middle of the body.
@@ -45,7 +51,7 @@ public sealed class Trigger : AvatarPart, IShown
     // Seconds for which shots point at the target of a hit reported by another game.
     private const double Remembered = 0.6;
 
-    // Height of a creep, and distance below the barrel at which it is still hit, in metres.
+    // Metres: height of a creep, and distance from the ground below the barrel at which it is still hit.
     private const float Knees = 0.6f, Feet = 0.45f;
 
     private readonly List<Laser> _lights = [];
@@ -69,13 +75,13 @@ public sealed class Trigger : AvatarPart, IShown
     /// <summary>Whether the trigger is held down. The blaster then shoots repeatedly.</summary>
     public bool IsPulled { get; set; }
 
-    /// <summary>Factor for the sway while the player holds the breath.</summary>
+    /// <summary>Factor for the sway, below 1 while the player holds the breath.</summary>
     public float Sway { get; set; } = 1f;
 
     /// <summary>The loaded special paint; null for plain paint.</summary>
     public PaintKind? Paint { get; set; }
 
-    /// <summary>The target of the player. For other players it is known only during a hit; at other times only their direction is known.</summary>
+    /// <summary>The point at which the player aims. For other players it is known only after a hit; at other times only the direction is.</summary>
     internal Vector3? Goal { get; set; }
 
     private CarriedTool? Tool => Object.Get<ToolBelt>()?.InHand;
@@ -105,7 +111,6 @@ public sealed class Trigger : AvatarPart, IShown
     /// <summary>Receives a hit from another game. The next visible shots point at its target.</summary>
     internal void Meet(Transform whom) => (_met, _metUntil) = (whom, World.Time.Now + Remembered);
 
-    /// <summary>Raises or lowers the blaster.</summary>
     public void Raise(bool isUp)
     {
         if (IsUp == isUp)

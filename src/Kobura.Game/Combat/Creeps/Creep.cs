@@ -15,8 +15,11 @@ namespace Kobura.Game.Combat;
 /// </summary>
 public sealed class Creep : Component
 {
-    /// <summary>Scale of the smallest and the largest creep, and metres between the feet and the sign above.</summary>
-    private const float Smallest = 0.8f, Largest = 1.4f, Above = 1f;
+    // Scale of the smallest and the largest creep.
+    private const float Smallest = 0.8f, Largest = 1.4f;
+
+    // Metres between the feet and the sign above.
+    private const float Above = 1f;
 
     private static readonly Color Calm = Color.White, Alert = Color.FromHex("#FFEB04"), Cross = Color.FromHex("#FF5A4E");
 

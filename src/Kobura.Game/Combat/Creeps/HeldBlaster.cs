@@ -86,7 +86,7 @@ public sealed class HeldBlaster : Component
         return hit.Collider;
     }
 
-    /// <summary>Repeats the shots of the game that controls the student, but not faster than her own rate.</summary>
+    /// <summary>Repeats the shots of the game that controls the student, at a limited rate.</summary>
     internal void Show(byte told) => _toShow = told;
 
     private void Follow(byte told)

@@ -14,8 +14,11 @@ internal static class Raiding
     // Metres at which a creep notices the player, at which it gives up, and at which it bumps into them.
     private const float Sight = 10f, Lost = 17f, Touch = 0.95f;
 
-    /// <summary>Seconds between two checks, longest chase in seconds, and speed of a bump in metres per second.</summary>
-    private const float LookEvery = 0.25f, MostSeconds = 14f, Bump = 4.5f;
+    // Seconds between two checks, and longest chase in seconds.
+    private const float LookEvery = 0.25f, MostSeconds = 14f;
+
+    // Speed in metres per second that a bump gives to the player.
+    private const float Bump = 4.5f;
 
     [Listed]
     private static readonly Urge Patrol = new(Nature.Monster, static mind => mind.Object.Get<Creep>() is { Round.Count: > 0 } ? 0.6f : 0f, GoOn);
@@ -60,7 +63,6 @@ internal static class Raiding
                     AudioManagerArchive.Instance.PlayAt("qev_softimpact", mind.Transform.Position);
                     player.Get<Life>()!.Take(new Hit(1, mind.Object) { Push = Vector3.Normalize(way + new Vector3(0f, 0f, 0.001f)) * Bump });
 
-                    // After a bump the creep hops for a moment.
                     yield return Wait.Seconds(1.5f);
                     yield break;
                 }

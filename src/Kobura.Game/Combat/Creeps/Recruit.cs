@@ -7,11 +7,14 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A student who follows the player. She takes a blaster that lies near her and splashes creeps in her own style.</summary>
+/// <summary>A student who follows the player. She takes a blaster that lies near her and fights in her own style.</summary>
 public sealed class Recruit : Component
 {
-    /// <summary>Seconds between two checks, metres of sight, metres around the player that she guards, and seconds between two shots.</summary>
-    private const float LookEvery = 0.4f, Sight = 11f, NearPlayer = 5f, Pause = 1.1f;
+    // Seconds between two checks, and between two shots.
+    private const float LookEvery = 0.4f, Pause = 1.1f;
+
+    // Metres of sight, and metres around the player that she guards.
+    private const float Sight = 11f, NearPlayer = 5f;
 
     // Points of life that a shot takes: least, and upper limit (exclusive).
     private const int Weakest = 3, Strongest = 10;
@@ -25,7 +28,6 @@ public sealed class Recruit : Component
 
     public RecruitStyle Style { get; private set; }
 
-    /// <summary>Whether the student holds a blaster.</summary>
     public bool IsArmed => _blaster.IsThere;
 
     private ThirdPersonCharacter Body => Object.Get<ThirdPersonCharacter>()!;
@@ -82,7 +84,6 @@ public sealed class Recruit : Component
         _blaster.LayDown();
     }
 
-    /// <summary>The nearest creep or puppet within the distance that her style sets.</summary>
     private SceneObject? Find()
     {
         var (from, within) = Style switch

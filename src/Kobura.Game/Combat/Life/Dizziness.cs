@@ -12,13 +12,13 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The effect of hits on players and students. A person without life gets dizzy, falls over and soon stands up laughing.</summary>
+/// <summary>The effect of hits on players and students. A person without life gets dizzy and falls over.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Dizziness : AvatarPart, IShown
 {
     private static readonly Engagement Kind = new("rests", Bars.Posture | Bars.Hands, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
 
-    /// <summary>Seconds that getting up takes.</summary>
+    /// <summary>Seconds that a sitting student needs to get up.</summary>
     private const float GettingUp = 3f;
 
     // Seconds from the beginning of a fall until the person lies on the ground.
@@ -42,13 +42,12 @@ public sealed class Dizziness : AvatarPart, IShown
     /// <summary>Seconds for which a player lies on the ground, unless another player helps.</summary>
     public float RestTime { get; set; } = 5f;
 
-    /// <summary>The place where players get up; null for the place of the fall.</summary>
+    /// <summary>The place where players without help get up; null for the place of the fall.</summary>
     public Func<Vector3>? ComesBackAt { get; set; }
 
     /// <summary>Time at which the player of this machine last helped this person up.</summary>
     internal double HelpedAt { get; set; } = double.NegativeInfinity;
 
-    /// <summary>Lets a player get up at once.</summary>
     public void GetUp() => _isHelped = Life.IsOut;
 
     int IShown.Length => 1;
@@ -61,8 +60,6 @@ public sealed class Dizziness : AvatarPart, IShown
     {
         Life = Object.GetOrAdd<Life>();
         Life.Guards.Add(static hit => hit is { Tickles: true, Strength: > MostAtOnce } && hit.By?.Get<Avatar>() is not null ? hit with { Strength = MostAtOnce } : hit);
-
-        // Students posing for a photo and people in a talk can't be hit.
         Life.Guards.Add(hit => DialogueManager.Instance.IsTalking(Object) || Object.Get<PhotoModel>() is { IsOn: true } ? default : hit);
         Life.Guards.Add(hit => Object.Get<Avatar>() is null && hit.By?.Get<Avatar>() is { IsOwn: false } && World.Time.Now < _fallsFrom ? default : hit);
         Life.Met += hit =>
@@ -128,7 +125,6 @@ public sealed class Dizziness : AvatarPart, IShown
         float rests = hit.Rests > 0f ? hit.Rests : RestTime;
         Tell($"You lost. You are back in {rests} seconds");
 
-        // Only defeats in the arena count as duels.
         if (IsOwn && ArenaPlayer.AreBothIn(hit.By, Object) && hit.By!.Get<Avatar>() is { Name.Length: > 0 } winner)
         {
             QuessaStatistics.Instance.postDuel(DoStats.PVP_DEATHS, winner.Name);
@@ -136,7 +132,7 @@ public sealed class Dizziness : AvatarPart, IShown
 
         if (Object.Get<Mind>() is { } student)
         {
-            // Students lie there until a player helps. Sitting ones get up first.
+            // A sitting student gets up first.
             FallingOver.Fall(student);
             double soon = World.Time.Now + GettingUp;
             yield return Wait.Until(() => FallingOver.IsDown(Object) || World.Time.Now > soon);

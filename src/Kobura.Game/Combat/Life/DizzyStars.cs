@@ -7,11 +7,13 @@ namespace Kobura.Game.Combat;
 /// <summary>Little stars that circle the head of a fallen person, as a sign of play.</summary>
 public sealed class DizzyStars : Component
 {
-    /// <summary>Number of stars.</summary>
     private const int Count = 4;
 
-    /// <summary>Height above the head in metres, radius of the circle in metres, and speed in radians per second.</summary>
-    private const float Above = 0.42f, Round = 0.3f, Pace = 2.6f;
+    // Metres: height above the head, and radius of the circle.
+    private const float Above = 0.42f, Round = 0.3f;
+
+    // Radians per second.
+    private const float Pace = 2.6f;
 
     private readonly List<SceneObject> _stars = [];
     private float _turn;

@@ -6,8 +6,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Combat;
 
 /// <summary>
-/// The life points of players, students, puppets, monsters and vases. Listeners to <see cref="RanOut"/> decide what
-/// happens when none are left; for people this is <see cref="Dizziness"/>.
+/// The life points of a person, an animal or a thing. Listeners to <see cref="RanOut"/> decide what happens when none are left; for people this is
+/// <see cref="Dizziness"/>.
 /// </summary>
 public sealed class Life : Component
 {
@@ -38,7 +38,7 @@ public sealed class Life : Component
     /// <summary>Whether no points are left. Further hits have no effect until <see cref="Renew"/>.</summary>
     public bool IsOut { get; private set; }
 
-    /// <summary>Seconds since the last hit that took life, also in the games of other players.</summary>
+    /// <summary>Seconds since the last hit. Healing sets it back, so that the next point takes a while.</summary>
     internal float SinceHit { get; set; } = float.PositiveInfinity;
 
     /// <summary>

@@ -7,7 +7,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Shows the player's life beside the clock while it is at risk. A click opens a card with all details.</summary>
+/// <summary>Shows the player's life beside the clock, unless it is full and no special paint is loaded. A click opens a card with all details.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class LifeHud : Component
 {

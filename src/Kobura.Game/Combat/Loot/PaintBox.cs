@@ -13,13 +13,18 @@ namespace Kobura.Game.Combat;
 /// <summary>A box that a beaten creep or puppet leaves behind. The player of this machine walks into it to get paint for the blaster.</summary>
 public sealed class PaintBox : Component
 {
-    /// <summary>Metres within which a player picks up the box, its turn in degrees per second, and its scale.</summary>
-    private const float Near = 0.8f, Turns = 40f, Size = 0.6f;
+    // Metres within which a player picks up the box.
+    private const float Near = 0.8f;
+
+    // Degrees by which the box turns in a second.
+    private const float Turns = 40f;
+
+    // Scale of the model.
+    private const float Size = 0.6f;
 
     // Probability that a box holds each kind.
     private const float WithShock = 0.12f, WithFire = 0.25f;
 
-    /// <summary>Most boxes at a time, however many puppets other games report as fallen.</summary>
     private const int MostBoxes = 50;
 
     private float _age;

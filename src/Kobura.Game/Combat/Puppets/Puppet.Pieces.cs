@@ -8,23 +8,24 @@ namespace Kobura.Game.Combat;
 // The pieces of a puppet, and how they come off.
 public sealed partial class Puppet
 {
-    /// <summary>Speed of a flying piece in metres per second, and seconds until it has shrunk away.</summary>
-    private const float Push = 3.5f, Rolls = 20f;
+    // Speed of a flying piece in metres per second.
+    private const float Push = 3.5f;
+
+    // Seconds until a piece has shrunk away.
+    private const float Rolls = 20f;
 
     private static readonly string[] Names = [.. PuppetShape.Pieces.Select(static p => p.Name)];
 
     private readonly SceneObject[] _pieces = new SceneObject[PuppetShape.Pieces.Length];
 
-    // Pieces that came off before. They give no extra points again.
+    // Parts that came off before. They give no extra points again.
     private readonly HashSet<string> _fell = [];
 
     /// <summary>One bit for each missing piece.</summary>
     private uint _gone;
 
-    /// <summary>Whether the puppet has lost a part of a leg.</summary>
     public bool IsCrawling => !Has("LeftLegUp") || !Has("LeftLegDown") || !Has("RightLegUp") || !Has("RightLegDown");
 
-    /// <summary>Whether the puppet still has a piece.</summary>
     public bool Has(string piece) => (_gone & (1u << Array.IndexOf(Names, piece))) == 0;
 
     /// <summary>The bits of some pieces, as sent to other players.</summary>
@@ -92,8 +93,8 @@ public sealed partial class Puppet
         }
     }
 
-    /// <summary>The half of the hips that comes off; empty for none. It is drawn by lot, and only comes off while its leg is still there.</summary>
-    /// <param name="isForced">Whether the half only comes off once its leg is gone.</param>
+    /// <summary>The half of the hips that comes off, drawn by lot; empty for none.</summary>
+    /// <param name="isForced">Whether the leg of this half must be gone. Otherwise the leg must still be there.</param>
     private string HipOff(bool isForced)
     {
         bool isRight = World.Random.Next(2) == 1;
@@ -153,7 +154,6 @@ public sealed partial class Puppet
         World.Spawn("Splatter Items/CONFETTI_SMALL", from.Position).Destroy(2f);
     }
 
-    /// <summary>Lets all remaining pieces fall and leaves a box of paint.</summary>
     private void FallToPieces(Vector3? way)
     {
         if (!IsDecidedHere)

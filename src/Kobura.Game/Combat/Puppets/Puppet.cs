@@ -19,8 +19,11 @@ public sealed partial class Puppet : Component
     // In metres: distance to an aiming player, distance to others, whose foam swords must reach the puppet, and distance to the side.
     private const float NearShooter = 2f, Near = 1.6f, Aside = 0.6f;
 
-    /// <summary>Speed of walking and crawling in metres per second, and seconds between two checks.</summary>
-    private const float Pace = 1.1f, CrawlingPace = 0.25f, LookEvery = 0.3f;
+    // Metres per second of walking and of crawling.
+    private const float Pace = 1.1f, CrawlingPace = 0.25f;
+
+    // Seconds between two checks.
+    private const float LookEvery = 0.3f;
 
     // Seconds that a fallen puppet stays in the room, so that other players' games learn about its last pieces.
     private const float Farewell = 1f;
@@ -31,10 +34,10 @@ public sealed partial class Puppet : Component
     // Least extra points of life that the puppet loses when a part comes off.
     private const int LeastExtra = 5;
 
-    // Seconds between two texts.
+    // Seconds between the text about a hit and the text about the part that came off.
     private const float Between = 0.35f;
 
-    // Colours of the life bar; its rim is always dark.
+    // Colours of the life bar with little and with full life, and dark rim of the number above it.
     private static readonly Color Weak = Color.FromHex("#FF9A85"), Strong = Color.FromHex("#8FE86A"), Dark = Color.FromHex("#2B2233");
 
     private readonly byte[] _now = new byte[ShownLength];
@@ -73,7 +76,6 @@ public sealed partial class Puppet : Component
     /// <summary>The player who ends it now.</summary>
     internal SceneObject? EndedBy { get; private set; }
 
-    /// <summary>Makes the puppet follow a player who hasn't hit it yet.</summary>
     public void GoAfter(SceneObject whom)
     {
         _target = whom;
@@ -208,7 +210,6 @@ public sealed partial class Puppet : Component
         Left = Most;
     }
 
-    /// <summary>Shows the state that another game sent. Invalid values are ignored.</summary>
     private void ShowTold()
     {
         if (_view!.Extra.Length != _now.Length || _hasFallen)

@@ -162,7 +162,6 @@ public sealed class PuppetPlay : AvatarPart
         }
     }
 
-    /// <summary>Sends all puppets home.</summary>
     public void SendHome()
     {
         if (Clear())
@@ -193,7 +192,6 @@ public sealed class PuppetPlay : AvatarPart
             }
         }
 
-        // The puppets of a room disappear for all players.
         foreach (var view in Room?.Views.Where(static v => v.Object.Get<Puppet>() is not null).ToArray() ?? [])
         {
             Room!.Remove(view);

@@ -5,7 +5,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The seventeen pieces of a straw puppet, and its possible clothes. They hang on the bones of a person.</summary>
+/// <summary>The pieces of a straw puppet and its protections. They hang on the bones of a person.</summary>
 internal static class PuppetShape
 {
     private static readonly Color Straw = Color.FromHex("#E9C667"), Sack = Color.FromHex("#C9A46B"), Patch = Palette.Teal;

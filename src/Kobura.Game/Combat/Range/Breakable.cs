@@ -24,7 +24,6 @@ public sealed class Breakable : Component
     /// <summary>Whether the thing is only hidden and returns in the next round.</summary>
     public bool ComesBack { get; set; }
 
-    /// <summary>Raised when the thing breaks.</summary>
     public event Action? Burst;
 
     protected override void OnStart() => Object.Get<Life>()!.RanOut += _ => Break();

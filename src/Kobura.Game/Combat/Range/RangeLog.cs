@@ -8,10 +8,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>
-/// Stores the player's last ten hits at the paint range, and reports them to the server, which checks the challenges. Each shot
-/// has one report.
-/// </summary>
+/// <summary>Stores the player's last hits at the paint range, and reports them to the server, which checks the challenges.</summary>
 public sealed class RangeLog : Component
 {
     /// <summary>Hits that are stored.</summary>
@@ -27,7 +24,6 @@ public sealed class RangeLog : Component
     private Aiming? _aiming;
     private bool _isNew;
 
-    /// <summary>Raised when a hit was added.</summary>
     public event Action? Changed;
 
     /// <summary>Number of hits so far. The index of the last one in <see cref="Last"/> is this number minus one, modulo <see cref="Kept"/>.</summary>
@@ -65,7 +61,7 @@ public sealed class RangeLog : Component
         Outbox.Instance.Send(Cleared, new("scenario", scenario), new("challenge_type", group.Challenge), new("destroyable_type", group.Kind));
     }
 
-    /// <summary>Reports a high score at a spring target.</summary>
+    /// <summary>Reports a good result at a spring target, or a broken mouse.</summary>
     internal void Score(string round, string target, string challenge, int total, float average, float time) => Outbox.Instance.Send(
         Scored,
         new("id", round),

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A target of the paint range.</summary>
 public sealed class RangeTarget : Component
 {
     // Factor for the distance at which a target is still drawn: bottles must be visible from the counters.
@@ -11,7 +10,6 @@ public sealed class RangeTarget : Component
     /// <summary>The group that must be cleared for a challenge; null for targets that are only for fun.</summary>
     public RangeGroup? Group { get; set; }
 
-    /// <summary>Raised when a shot has destroyed the target.</summary>
     public event Action? Gone;
 
     protected override void OnStart()

@@ -5,7 +5,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Targets on the shelves of the shooting gallery, and the wind-up mice below them.</summary>
+/// <summary>Models of the targets at the paint range.</summary>
 internal static class RangeTargets
 {
     private static readonly Color Gold = Color.FromHex("#FFC83D");

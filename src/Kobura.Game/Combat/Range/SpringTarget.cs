@@ -14,8 +14,11 @@ public sealed class SpringTarget : Component
     /// <summary>Hits on the board, and points that count as a good result.</summary>
     private const int Kept = 10, Good = 80;
 
-    /// <summary>Speed in radians per second after the first balloon, additional speed for each further one, and metres to each side.</summary>
-    private const float Usual = 1.2f, Faster = 0.2f, Way = 1.3f;
+    // Radians per second: speed after the first balloon, and additional speed for each further one.
+    private const float Usual = 1.2f, Faster = 0.2f;
+
+    // Metres that the target moves to each side.
+    private const float Way = 1.3f;
 
     private readonly int[] _points = new int[Kept];
     private readonly float[] _distances = new float[Kept];

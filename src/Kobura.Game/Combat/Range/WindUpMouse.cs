@@ -6,8 +6,11 @@ namespace Kobura.Game.Combat;
 /// <summary>A mouse that runs around near its starting place, with pauses.</summary>
 public sealed class WindUpMouse : Component
 {
-    /// <summary>Speed in metres per second, longest run in seconds, and the shortest and longest pause in seconds.</summary>
-    private const float Speed = 1.5f, Tries = 5f, Shortest = 5f, Longest = 10f;
+    // Metres per second.
+    private const float Speed = 1.5f;
+
+    // Seconds: longest run, and shortest and longest pause.
+    private const float Tries = 5f, Shortest = 5f, Longest = 10f;
 
     private Vector3 _home, _goal;
     private float _until = 1f;

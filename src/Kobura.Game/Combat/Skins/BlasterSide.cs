@@ -6,8 +6,11 @@ namespace Kobura.Game.Combat;
 /// <summary>Lays a picture over one side of a blaster, from its back to its muzzle.</summary>
 internal static class BlasterSide
 {
-    // Metres between the picture and the surface, and least part of a surface's normal that points to the side, so that the picture covers the surface.
-    private const float Above = 0.0015f, Aside = 0.3f;
+    // Metres between the picture and the surface.
+    private const float Above = 0.0015f;
+
+    // The picture covers surfaces whose normal points to the side by at least this part.
+    private const float Aside = 0.3f;
 
     /// <summary>Width of the picture in pixels.</summary>
     private const int Width = 512;

@@ -47,7 +47,7 @@ public sealed class BlasterSkins : AvatarPart
         }
     }
 
-    /// <summary>Shows a picture on one side. If it can't be loaded, the side stays as it is.</summary>
+    /// <summary>Shows a picture on one side. If it can't be loaded, the side stays bare.</summary>
     private IEnumerable<Wait> Show(SceneObject held, int side, string skin)
     {
         var fetched = Task.Run(async () => await CreationLibrary.Fetch(Kind, skin).ConfigureAwait(false) is { } file ? PictureFiles.Decode(file) : null);

@@ -12,18 +12,16 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Nine slots on the server for whole looks. The later slots open with runes, or with the level of small avatars.</summary>
+/// <summary>Slots on the server for whole looks. The later slots open with runes, or with the level of small avatars.</summary>
 public sealed partial class AvatarSlotManager : Column
 {
-    /// <summary>Number of slots, slots that are open from the start, and runes that open the others.</summary>
-    private const int Count = 9, Free = 3, Runes = 3;
+    private const int SlotCount = 9, FreeSlots = 3, RunesToOpen = 3;
 
     private readonly SideMenu _owner;
     private readonly Action<EquippedKobura> _putOn;
     private string[] _pictures = [];
     private int _chosen;
 
-    /// <param name="putOn">Puts on a stored look.</param>
     public AvatarSlotManager(SideMenu owner, Action<EquippedKobura> putOn)
     {
         (_owner, _putOn) = (owner, putOn);
@@ -32,16 +30,15 @@ public sealed partial class AvatarSlotManager : Column
 
     private static bool GoesByLevel => EditionHas.SmallFigures;
 
-    private static bool IsLocked(int slot) => slot > Free && (GoesByLevel ? Figure.Level < Levels.Known : Stage.Saves.Runes.Total < Runes);
+    private static bool IsLocked(int slot) => slot > FreeSlots && (GoesByLevel ? Figure.Level < Levels.Known : Stage.Saves.Runes.Total < RunesToOpen);
 
-    /// <summary>Loads the list of stored looks from the server.</summary>
     public void List()
     {
         Choose(0);
         _owner.Send("get3AvatarSlotsV2", this, reply =>
         {
             _pictures = reply.Fields[1..];
-            _list.Refresh(Count);
+            _list.Refresh(SlotCount);
         });
     }
 
@@ -56,7 +53,7 @@ public sealed partial class AvatarSlotManager : Column
         if (IsLocked(slot))
         {
             AudioManagerArchive.Instance.playImpactReputationLost();
-            _owner.Interface.Notice(GoesByLevel ? $"Reach level {Levels.Known} for this place" : $"You need at least {Runes} Runes", Roles.Failure);
+            _owner.Interface.Notice(GoesByLevel ? $"Reach level {Levels.Known} for this place" : $"You need at least {RunesToOpen} Runes", Roles.Failure);
             return;
         }
 
@@ -77,7 +74,6 @@ public sealed partial class AvatarSlotManager : Column
         }
     }
 
-    /// <summary>Stores the avatar's present look with its picture on the server.</summary>
     private void Send()
     {
         var (slot, isEmpty) = (_chosen, PictureIn(_chosen).Length == 0);

@@ -65,7 +65,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         base.OnHidden();
     }
 
-    /// <summary>Shows one of the two groups, which stand on the same square, and hides the other.</summary>
+    /// <summary>Shows all girls, or only the chosen one with her neighbours.</summary>
     private void LineUp(bool all)
     {
         _stage.SetVisible(!all);
@@ -102,7 +102,6 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         _stage.Show(LookOf(0), LookOf(-1), LookOf(1));
     }
 
-    /// <summary>The page that copies whole looks between the avatar and the girls.</summary>
     private ScrollView CopyPage()
     {
         ListRow Row(string icon, string name, string title, string text, Action act) => new(icon, title, text, act)
@@ -190,7 +189,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         Show();
     }
 
-    /// <summary>Gives all girls the things that the one in the middle wears from the open shelf.</summary>
+    /// <summary>Gives all girls what the chosen one wears from the open shelf. Her uniform goes only to girls in school uniforms.</summary>
     private void ThisForAll()
     {
         string[] slots = [.. _dress.Slots.Except(["MERMAID", "FLAG"])];

@@ -18,7 +18,6 @@ internal sealed class GirlsStage
         return girl;
     })];
 
-    /// <summary>Dresses the girl in front and the two behind.</summary>
     public void Show(EquippedKoburaTransfer front, EquippedKoburaTransfer before, EquippedKoburaTransfer after)
     {
         _girls[0].Dress(front);
@@ -26,7 +25,6 @@ internal sealed class GirlsStage
         _girls[2].Dress(after);
     }
 
-    /// <summary>Shows or hides the girls.</summary>
     public void SetVisible(bool visible)
     {
         foreach (var girl in _girls)
@@ -35,7 +33,6 @@ internal sealed class GirlsStage
         }
     }
 
-    /// <summary>Plays a movement of the girl in front.</summary>
     public void Play(string movement) => _girls[0].Get<Animator>()?.Play(movement);
 
     public void Clear()

@@ -13,7 +13,6 @@ public sealed class OutfitPhotosDialog : Screen
 
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    /// <summary>Called with the chosen colour.</summary>
     public Action<Color> Agreed { get; set; } = static _ => { };
 
     protected override Widget Build()

@@ -97,7 +97,7 @@ public sealed class OutfitSaveManager : SideMenu
         },
     };
 
-    /// <summary>Puts on a whole look. The look before can be restored, as it may not be stored.</summary>
+    /// <summary>Puts on a whole look. "Undo" restores the last one, which may not be stored.</summary>
     private void Wear(EquippedKobura worn)
     {
         _dress.Remember();

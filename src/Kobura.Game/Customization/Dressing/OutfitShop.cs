@@ -109,7 +109,6 @@ public sealed partial class OutfitShop : SideMenu
         return offer;
     }
 
-    /// <summary>The player's look with another outfit.</summary>
     private static EquippedKoburaTransfer With(string outfit)
     {
         var look = EquippedKoburaTransfer.Mine();
@@ -199,7 +198,7 @@ public sealed partial class OutfitShop : SideMenu
         }
     }
 
-    /// <summary>Takes new pictures of all outfits for all players' shops, one after the other.</summary>
+    /// <summary>Takes new pictures of outfits for all players' shops, and stops at the first failure.</summary>
     private IEnumerable<Wait> PhotographAll(Color background)
     {
         _photograph.Enabled = false;
@@ -232,7 +231,6 @@ public sealed partial class OutfitShop : SideMenu
         List();
     }
 
-    /// <summary>An outfit of the shop.</summary>
     private sealed record Offer(int Id, string Name)
     {
         public string Price { get; set; } = "";

@@ -16,7 +16,7 @@ public static class Portrait
     /// <summary>Longest time in seconds for a picture. Without a window no picture is ever taken.</summary>
     private const float MostSeconds = 3f;
 
-    // Seconds for building a body, which can take long on a busy machine.
+    // Most seconds for building a body, which can take long on a busy machine.
     private const float Making = 30f;
 
     /// <summary>Metres beside the line of sight within which a person blocks the view.</summary>
@@ -37,7 +37,6 @@ public static class Portrait
             ? Take(avatar, framing, picture => done(picture is null ? null : PictureFiles.EncodeJpeg(picture, Quality)), from)
             : Nothing(done);
 
-    /// <summary>Takes a picture of any person.</summary>
     public static IEnumerable<Wait> Take(Person avatar, Framing framing, Action<Picture?> done, Transform? from = null)
     {
         var world = avatar.World;
@@ -76,7 +75,6 @@ public static class Portrait
 
     private static Vector3 Turned(Vector3 way, float degrees) => Vector3.Transform(way, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
 
-    /// <summary>Whether no other person stands between the avatar and the camera.</summary>
     private static bool IsFree(Person avatar, Vector3 way) =>
         !avatar.World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Concat(avatar.World.FindAllTagged(AllStaticMemberVariable.Tag.PLAYER)).Any(other =>
         {
@@ -91,7 +89,6 @@ public static class Portrait
         yield break;
     }
 
-    /// <summary>Reads a picture from a file; null if the file holds none.</summary>
     public static Texture? Read(byte[]? file) => file is not null && PictureFiles.Decode(file) is { } picture ? new Texture(picture) : null;
 
     /// <summary>Reads a picture from a file in Base64; null if the text holds none.</summary>

@@ -46,7 +46,6 @@ public sealed class QuickChange : AvatarPart
     /// <summary>The kind of uniform, such as "SAILOR". Looks that differ only in socks would be no surprise.</summary>
     private static string CutOf(EquippedKobura worn) => worn.uniform_KEY.Split('_')[0];
 
-    /// <summary>Lists the looks that are stored on this machine.</summary>
     [MenuRows("UTIL_LVL8", "V1")]
     private IReadOnlyList<ActionRow> Rows()
     {
@@ -75,7 +74,6 @@ public sealed class QuickChange : AvatarPart
         ];
     }
 
-    /// <summary>Puts on a stored look; the things in the hands stay.</summary>
     private void Wear(string name)
     {
         if (Kept.Load(name) is { } worn)

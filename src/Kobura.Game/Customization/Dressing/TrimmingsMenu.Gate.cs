@@ -5,10 +5,9 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-// In edition QZ this page opens with some runes, or after a few tips on the page.
+// In some editions this page opens with enough runes, or after a few tips on the page.
 public sealed partial class TrimmingsMenu
 {
-    /// <summary>Runes that open the page.</summary>
     private const int RunesToOpen = 3;
 
     private static readonly (Func<JSONConfig, bool> IsRead, Action<JSONConfig> Read)[] Tips =

@@ -16,7 +16,7 @@ public sealed partial class TrimmingsMenu : SideMenu
     private readonly Widget _page = new();
     private readonly HashSet<string> _marked = [];
 
-    // The last choice; -1 takes things off.
+    // The last chosen kind and colour; null for none. Kind -1 takes things off.
     private int? _kind, _color;
 
     protected override string Title => "Rings, nails and studs";
@@ -72,7 +72,6 @@ public sealed partial class TrimmingsMenu : SideMenu
         };
     }
 
-    /// <summary>Marks all places of the family.</summary>
     private void Begin()
     {
         (_kind, _color) = (null, null);

@@ -11,7 +11,6 @@ namespace Kobura.Game.Customization.Dressing;
 // Heroes have their own outfits, which the server stores. They are listed before all others.
 public sealed partial class WardrobePage
 {
-    /// <summary>Most outfits of heroes that are listed.</summary>
     private const int MostHeroes = 50;
 
     private readonly List<JSONUniform> _heroes = [];
@@ -44,7 +43,7 @@ public sealed partial class WardrobePage
             Show(_shelf);
         }
 
-        // The first outfit of a hero belongs to the player without a purchase.
+        // The worn outfit counts as the player's, as heroes get their first one without a purchase.
         bool IsMine(JSONQevListings.JSONQevListing outfit) => outfit.j_fk_kx_qev_outfits_id.Length > 0 || OutfitKeys.IdOf(_read().uniform_KEY) == outfit.id;
     }
 }

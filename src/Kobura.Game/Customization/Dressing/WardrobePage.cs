@@ -33,7 +33,7 @@ public sealed partial class WardrobePage : Column
     private int _shelf;
     private IReadOnlyList<JSONUniform> _things = [];
 
-    // Prices and unlocks of clothes; null where all clothes are open.
+    // Prices and unlocks of clothes; null where all clothes are open, and until the server has sent them.
     private ShopGoods? _goods;
 
     // The slots whose colour the player chooses: one slot, or both of a pair.
@@ -62,7 +62,7 @@ public sealed partial class WardrobePage : Column
         }
     }
 
-    /// <summary>Called when the player wears a whole new look.</summary>
+    /// <summary>Called when the whole look has changed.</summary>
     public Action? Surprised { get; init; }
 
     /// <summary>Called when the player begins or ends mixing a colour, which needs space.</summary>
@@ -335,7 +335,6 @@ public sealed partial class WardrobePage : Column
         return Records.FromJson<EquippedKobura>(_before.Peek());
     }
 
-    /// <summary>Restores the look from before the last change.</summary>
     private void Undo()
     {
         _dyedAt = double.NegativeInfinity;
@@ -373,7 +372,6 @@ public sealed partial class WardrobePage : Column
         Show(_shelf);
     }
 
-    /// <summary>Puts on the clothes of a new player.</summary>
     private void WearFirst()
     {
         var (worn, first) = (_read(), JSONMiyaneKoburaCustomization.createDefaultOutfit().equippedKobura);
@@ -426,7 +424,7 @@ public sealed partial class WardrobePage : Column
         Describe();
     }
 
-    /// <summary>Lets the player choose the colour of a worn thing.</summary>
+    /// <summary>Offers the colours for a worn thing; null hides them.</summary>
     private void Dye(JSONUniform? thing, params IReadOnlyList<JSONUniform> chosen)
     {
         var worn = _read();
@@ -437,7 +435,6 @@ public sealed partial class WardrobePage : Column
         Mix(_picker.Visible && _colors.Visible);
     }
 
-    /// <summary>Marks the present skin and colour.</summary>
     public void Describe()
     {
         var worn = _read();
@@ -457,7 +454,7 @@ public sealed partial class WardrobePage : Column
         }
     }
 
-    /// <summary>Shows another person's wardrobe.</summary>
+    /// <summary>Shows the present look after a change from outside. Earlier changes can't be undone any more.</summary>
     public void Renew()
     {
         _before.Clear();

@@ -15,7 +15,7 @@ public sealed class WardrobePictures : WorldSystem
     /// <summary>Width and height in pixels, and JPEG quality from 0 to 100.</summary>
     private const int Width = 448, Height = 592, Quality = 88;
 
-    // Pixels along each side of square pictures, for the low cards of single things.
+    // Pixels along each side of square pictures.
     private const int Side = 480;
 
     // Seconds without a new picture after which a model is removed.
@@ -35,10 +35,9 @@ public sealed class WardrobePictures : WorldSystem
     // Whether a picture is being taken. Several in one frame would make the menu stutter.
     private bool _isTaking;
 
-    // Texture for all pictures, as a new one for each would make the game stutter.
+    // Texture for pictures of one size, as a new one for each would make the game stutter.
     private Texture? _film;
 
-    /// <summary>The picture of a thing.</summary>
     public PictureSource Of(JSONUniform thing) => Source("thing-" + thing.key, () => Look(Wearing(thing)), FramingOf(thing.type) with { Width = Side, Height = Side });
 
     /// <summary>The face of a person from the school, as on an identity card.</summary>
@@ -50,7 +49,6 @@ public sealed class WardrobePictures : WorldSystem
         return Source("person-" + who.Key, () => Task.FromResult<EquippedKoburaTransfer?>(who.Look), Frame(1.62f * size, 1.16f * size, 8f));
     }
 
-    /// <summary>The picture of a face.</summary>
     public PictureSource Of(FaceShape eyes, Cheeks cheeks) => Source($"face-{eyes}-{cheeks}", () =>
     {
         var worn = EquippedKoburaTransfer.Of(Wearing(Wearables.Find("LENSE_BROWN")!));
@@ -58,7 +56,6 @@ public sealed class WardrobePictures : WorldSystem
         return Task.FromResult<EquippedKoburaTransfer?>(worn);
     }, Frame(0.95f, 1.16f, 0f));
 
-    /// <summary>The picture of a whole look.</summary>
     public PictureSource Of(SampleLook look) => Source("look-" + look.name, () =>
     {
         var worn = new EquippedKobura();
@@ -71,7 +68,6 @@ public sealed class WardrobePictures : WorldSystem
     public PictureSource Of(string name, Func<Task<EquippedKoburaTransfer?>> worn) => Source(name, worn, Frame(2.9f, 0.80f, 14f, 0.95f));
 
     /// <summary>The picture of an outfit that is stored only on the server.</summary>
-    /// <param name="outfit">Number of the outfit.</param>
     /// <param name="version">Version of the outfit, as its number can be used again.</param>
     /// <param name="background">Background colour; null for the usual one.</param>
     public PictureSource Of(int outfit, string version, Color? background = null) => Source($"{OutfitKeys.Made}{outfit}-{version}{background?.ToHex()}", async () =>
@@ -80,7 +76,6 @@ public sealed class WardrobePictures : WorldSystem
             : null,
         Frame(2.75f, 0.73f, 14f, 0.95f) with { Background = background ?? Wall });
 
-    /// <summary>The picture of a pose.</summary>
     /// <param name="name">Key that differs from those of other poses.</param>
     /// <param name="pose">Turns the model's bones, which have no other animation then; null if there is nothing to show.</param>
     public PictureSource OfPose(string name, Func<Task<Action<SceneObject>?>> pose)
@@ -175,7 +170,6 @@ public sealed class WardrobePictures : WorldSystem
         return model;
     }
 
-    /// <summary>Waits until all clothes of the model are built.</summary>
     private static IEnumerable<Wait> Settle(Person person)
     {
         double end = person.World.Time.RealNow + MostSeconds;

@@ -43,7 +43,7 @@ public sealed class HandmadeMenu : SideMenu
 
     private HandmadeThings Things => World.Get<HandmadeThings>();
 
-    /// <summary>Returns from the workbench to the new thing in the menu.</summary>
+    /// <summary>Opens the menu at the new thing if the player has just left the workbench.</summary>
     public static void ComeBack(World world)
     {
         if (world.Get<Workbench>() is { IsLeft: true } bench)
@@ -115,7 +115,6 @@ public sealed class HandmadeMenu : SideMenu
 
     private static string NameOf(ListedCreation listed) => listed.Id.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Shows the original of a cloned thing.</summary>
     private void FindOriginal(ListedCreation clone)
     {
         _tabs.Index = _tabs.Children.Count - 1;

@@ -19,10 +19,7 @@ public sealed class HandmadeThings : WorldSystem
     /// <summary>Most things in the cache. Large ones take hundreds of kilobytes; removed ones are read again on demand.</summary>
     private const int MostKnown = 200;
 
-    /// <summary>
-    /// Most parts that a person can wear at once, ten times the weight limit. Nested parts weigh nothing, but tens of thousands of them would
-    /// freeze the game for half a minute.
-    /// </summary>
+    /// <summary>Most parts that a person can wear at once. Nested parts weigh nothing, but tens of thousands of them would freeze the game.</summary>
     private const int MostParts = 2000;
 
     private readonly Dictionary<string, HandmadeThing?> _known = [];
@@ -35,13 +32,11 @@ public sealed class HandmadeThings : WorldSystem
 
     private SharedFiles Online => _online ??= new(World, "handmade", "handmade-online");
 
-    /// <summary>Reads a thing of the craft club.</summary>
     public static HandmadeThing? OfClub(string name) => Club.Contains(name) ? HandmadeThing.Read(BuiltIn.ReadText($"{Folder}/{name}.json")) : null;
 
     /// <summary>The name in looks for a thing that is stored only on this machine. Other players don't see the thing.</summary>
     public static string NameOfOwn(string name) => Own + name;
 
-    /// <summary>Whether the name stands for a thing that is stored only on this machine.</summary>
     public static bool IsOwn(string name) => name.StartsWith(Own, StringComparison.Ordinal);
 
     /// <summary>Adds a record's handmade things to a look, as far as they are loaded.</summary>
@@ -83,7 +78,6 @@ public sealed class HandmadeThings : WorldSystem
         _versions[name] = _versions.GetValueOrDefault(name) + 1;
     }
 
-    /// <summary>Total weight of worn things.</summary>
     public int WeightOf(IEnumerable<Asset20> worn) => worn.Sum(WeightOf);
 
     /// <summary>A thing that isn't loaded counts with the weight stored in the look.</summary>
@@ -95,14 +89,13 @@ public sealed class HandmadeThings : WorldSystem
     /// <summary>Name of the way in which a thing is worn. Empty if the thing isn't loaded, as names in other players' looks aren't trusted.</summary>
     public string WayOf(Asset20 worn) => Find(worn)?.Way.Name ?? "";
 
-    /// <summary>Whether there is more than one way to wear it.</summary>
     public bool HasWays(string name) => Find(name) is { Ways.Count: > 1 };
 
     /// <summary>Whether the wearer can carry one more thing.</summary>
     public bool HasRoom(IEnumerable<Asset20> worn, Asset20 more) =>
         worn.Append(more).ToList() is var all && WeightOf(all) <= AllStaticMemberVariable.AISettings.MAX_EQUIP_LIMIT() && all.Sum(PartsOf) <= MostParts;
 
-    /// <summary>The first things, up to the greatest weight that a person can carry.</summary>
+    /// <summary>The first things that a person can wear together.</summary>
     private IEnumerable<Asset20> Affordable(IEnumerable<Asset20> worn)
     {
         var (left, parts) = (AllStaticMemberVariable.AISettings.MAX_EQUIP_LIMIT(), MostParts);
@@ -110,7 +103,6 @@ public sealed class HandmadeThings : WorldSystem
             .TakeWhile(t => (left -= WeightOf(t)) >= 0 && (parts -= PartsOf(t)) >= 0);
     }
 
-    /// <summary>Parts of a thing in all its places together.</summary>
     private int PartsOf(Asset20 worn) => Find(worn) is var (thing, way) ? thing.item.All.Count() * way.mappings.Count : 0;
 
     /// <summary>A thing and the way in which it is worn. Null if it isn't loaded, or if the server hides it from this player.</summary>

@@ -12,7 +12,7 @@ namespace Kobura.Game.Customization.Handmade;
 /// </summary>
 internal sealed class JoinedParts
 {
-    // Least distance in metres behind the middle of the trunk. Nearer things would hang in front of the body.
+    // Parts on the back must be behind this Z coordinate in metres. Otherwise they would stick out in front of the body.
     private const float BehindTheBack = -0.04f;
 
     // Greatest distance in metres from the bone. The weight rules assume parts of the usual size.
@@ -28,7 +28,7 @@ internal sealed class JoinedParts
 
     public List<Material> Materials { get; } = [];
 
-    /// <summary>Size of the thing in metres.</summary>
+    /// <summary>Diagonal of the thing in metres.</summary>
     public float Size => _bounds?.Size.Length() ?? 0f;
 
     /// <summary>The materials, shared by all wearers of the thing.</summary>

@@ -35,7 +35,6 @@ public static class OwnThings
     /// <summary>The thing with all ways to wear it, including those without places; null if its file is missing or damaged.</summary>
     public static HandmadeThing? Load(string name) => Parts(name) is { } parts ? new HandmadeThing { item = parts, combinations = [.. Ways(name)] } : null;
 
-    /// <summary>The ways to wear a thing, in the order of their names.</summary>
     public static IEnumerable<HandmadeThing.Way> Ways(string name)
     {
         var files = GameState.Storage.Files(Folder);
@@ -47,19 +46,16 @@ public static class OwnThings
             });
     }
 
-    /// <summary>Saves the parts under their name, in place of older ones.</summary>
     public static void Save(HandmadeThing.Tree parts) => Write(parts.rootName, HandmadeThing.ToJson(parts));
 
     public static void AddWay(string name, string way) => Write(Marked(name, way), StandsInside(name, way) ? way : Marker);
 
-    /// <summary>Saves a place under its name and the name of its bone.</summary>
     public static void Save(string name, string way, HandmadeThing.Place place) =>
         Write(FileOf(name, way, place), HandmadeThing.ToJson(place));
 
-    /// <summary>Deletes a thing and all ways to wear it.</summary>
     public static void Delete(string name) => DeleteAll(f => f == name || f.StartsWith(name + HandmadeThing.Dagger, StringComparison.Ordinal));
 
-    /// <summary>Saves a whole thing, such as a copy or another player's, under a free name.</summary>
+    /// <summary>Saves a whole thing under a name. Places whose names can't be file names get numbers.</summary>
     public static void Save(HandmadeThing thing, string name)
     {
         foreach (var way in thing.Ways)

@@ -12,7 +12,6 @@ namespace Kobura.Game.Customization.Handmade;
 /// </summary>
 public static class PartObjects
 {
-    /// <summary>Creates a part with all its inner parts.</summary>
     /// <param name="dye">Colour for the whole thing, in place of the parts' own colours.</param>
     /// <param name="made">Called with each part's object.</param>
     /// <param name="isJoined">As for <see cref="PartSurfaces.Show"/>.</param>
@@ -41,7 +40,6 @@ public static class PartObjects
         return it;
     }
 
-    /// <summary>Updates a part's object.</summary>
     public static void Show(HandmadeThing.Part part, SceneObject it, Color? dye = null, bool isJoined = false)
     {
         (it.Transform.LocalPosition, it.Transform.LocalRotation, it.Transform.LocalScale) = (part.pos.ToVector(), Angles.ToRotation(part.rot.ToVector()), part.scale.ToVector());

@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>Takes pictures of handmade things in a separate place with a separate camera, so that menus stay unchanged.</summary>
+/// <summary>Takes pictures of handmade things and of the game's models.</summary>
 public sealed class ThingPortraits : WorldSystem
 {
     /// <summary>Size of pictures in lists, in pixels.</summary>

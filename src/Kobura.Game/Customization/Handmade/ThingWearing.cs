@@ -9,7 +9,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>Puts handmade things on the avatar, and takes them off.</summary>
 internal static class ThingWearing
 {
     private const string Hair = "Hair";
@@ -20,8 +19,7 @@ internal static class ThingWearing
     private static EquippedKobura Equipment => SaveGame.Instance.getKoburasEquipment();
 
     /// <summary>Puts a thing on, or takes it off if it is already worn that way. The player first chooses among several ways.</summary>
-    /// <param name="worn">Name and way of the thing.</param>
-    /// <param name="changed">Called after the change.</param>
+    /// <param name="worn">The thing's entry for the look. The way to wear it is filled in.</param>
     /// <param name="isAlone">Whether the thing is always put on and replaces all other handmade things.</param>
     public static void Choose(Screen screen, HandmadeThing thing, Asset20 worn, Action? changed = null, bool isAlone = false)
     {
@@ -36,7 +34,6 @@ internal static class ThingWearing
         }
     }
 
-    /// <summary>Whether it is worn in any way.</summary>
     public static bool IsWorn(string id) => Equipment.ASSET_EQUIPS_2_0.Exists(a => a.asset_id == id);
 
     /// <summary>Text of the button for <see cref="Choose"/>.</summary>
@@ -118,7 +115,6 @@ internal static class ThingWearing
         changed?.Invoke();
     }
 
-    /// <summary>Plays the sound of putting something on or off.</summary>
     private static void Rustle() => AudioManagerArchive.Instance.Play("music/PartySounds/Bag_03_QZ");
 
     private static void Show(World world)

@@ -5,8 +5,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Customization;
 
 /// <summary>
-/// Holds a blade or the like in the right hand, raised in front of the body, while the avatar stands or walks. Heavy things are swung with
-/// both hands; the left hand is free at other times, for example to wave.
+/// Holds a blade or the like in the right hand, raised in front of the body, while
+/// the avatar stands or walks. Heavy things are held and swung with both hands.
 /// </summary>
 public sealed class RaisedHandle : Component
 {

@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>The sparks behind a swung ribbon: none, few or many, as chosen by the player.</summary>
+/// <summary>The sparks behind a swung ribbon. The player chooses short trails, long ones or none.</summary>
 internal sealed class RibbonTrail : Component
 {
     // For short and long trails: seconds for which a spark stays, and sparks per second.

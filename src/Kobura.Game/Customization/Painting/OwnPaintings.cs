@@ -14,7 +14,6 @@ internal sealed class OwnPaintings : SlotPage<string>
     private readonly ScrollList _list = new() { Name = "paintings" };
     private readonly PaintPage _paint;
 
-    /// <param name="owner">Menu with this page.</param>
     /// <param name="paint">Page that opens a chosen painting.</param>
     public OwnPaintings(SideMenu owner, PaintPage paint)
         : base(owner, "", "Go on painting")

@@ -7,8 +7,11 @@ namespace Kobura.Game.Customization.Painting;
 /// <summary>Shows an area of a sheet as large as possible, and paints on it with the pointer.</summary>
 internal sealed class PaintBoard : Widget
 {
-    /// <summary>Height of the board in points, and longest line on a body per pointer movement, in pixels of the sheet.</summary>
-    private const float High = 140f, Leap = 90f;
+    // Height of the board in units of the interface.
+    private const float High = 140f;
+
+    // Longest line on a body per pointer movement, in pixels of the sheet.
+    private const float Leap = 90f;
 
     private PaintSheet? _sheet;
     private Texture? _shown;

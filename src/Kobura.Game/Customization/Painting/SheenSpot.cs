@@ -6,7 +6,6 @@ namespace Kobura.Game.Customization.Painting;
 /// <summary>Shows the colours of a sheen from top to bottom.</summary>
 internal sealed class SheenSpot(Sheen sheen) : Widget
 {
-    /// <summary>Number of colour bands.</summary>
     private const int Bands = 11;
 
     protected override Vector2 MeasureContent(Vector2 room) => new(44f);

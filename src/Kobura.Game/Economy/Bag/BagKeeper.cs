@@ -21,7 +21,6 @@ internal sealed class BagKeeper(int version)
     private bool _sends;
     private string? _trouble;
 
-    /// <summary>Whether changes are being sent.</summary>
     public bool IsBusy
     {
         get
@@ -65,7 +64,9 @@ internal sealed class BagKeeper(int version)
         Errands.Add(Send());
     }
 
-    /// <summary>Repeats a request until the server answers. If only the answer was lost, the server recognises the repetition.</summary>
+    /// <summary>
+    /// Repeats a request until the server answers or the time is up. If only the answer was lost, the server recognises the repetition.
+    /// </summary>
     private static async Task<ApiReply> Insist(ExtraParam[] bag)
     {
         var game = GameState.Storage;

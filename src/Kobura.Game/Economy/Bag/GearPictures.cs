@@ -14,8 +14,11 @@ internal static class GearPictures
     /// <summary>Pixels per cell of the bag, and JPEG quality from 0 to 100.</summary>
     private const int PerCell = 96, Quality = 88;
 
-    /// <summary>Height at which the models stand, in metres, and most seconds to wait for a picture.</summary>
-    private const float Deep = -330f, MostSeconds = 4f;
+    // Height in metres at which the models stand.
+    private const float Deep = -330f;
+
+    // Most seconds to wait for a picture.
+    private const float MostSeconds = 4f;
 
     public static PictureSource Of(World world, GearKind kind) => new($"gear-{kind.Category}-{kind.Number}-1", () =>
     {

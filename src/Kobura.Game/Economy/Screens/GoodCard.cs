@@ -6,9 +6,6 @@ namespace Kobura.Game.Economy;
 /// <summary>A card for a permanent purchase: name, effect, and the price or a tick.</summary>
 internal static class GoodCard
 {
-    /// <param name="icon">Icon in the theme.</param>
-    /// <param name="title">Name of the purchase.</param>
-    /// <param name="text">Effect of the purchase.</param>
     /// <param name="buy">Button that buys it; null if the player owns it.</param>
     public static Panel Of(string icon, string title, string text, Widget? buy) => Of(new Icon(icon, 28f), title, text, buy);
 

@@ -9,7 +9,7 @@ namespace Kobura.Game.Interactions;
 /// Something that a player can ask another one for. Mark a static field with [Listed], and the invitation appears in the list of actions with
 /// a player nearby. <see cref="Invitations"/> sends the question, waits for the answer and starts the action for both.
 /// </summary>
-/// <param name="Key">Name of the invitation in messages between players.</param>
+/// <param name="Key">Name that is sent to other players.</param>
 /// <param name="Text">Text in the list of actions.</param>
 /// <param name="Icon">Icon in the theme.</param>
 public sealed record Invitation(string Key, string Text, string Icon)
@@ -17,13 +17,9 @@ public sealed record Invitation(string Key, string Text, string Icon)
     /// <summary>The question for the other player, from the asker's name in quotation marks and the chosen option.</summary>
     public required Func<string, string, string> Question { get; init; }
 
-    /// <summary>
-    /// What keeps both players busy after a yes, until one of them stops, leaves or does something else. Null for actions that end with
-    /// the yes, such as becoming friends.
-    /// </summary>
+    /// <summary>What keeps both players busy after a yes; null for actions that end with the yes, such as becoming friends.</summary>
     public Engagement? Together { get; init; }
 
-    /// <summary>Seconds for an answer.</summary>
     public float SecondsToAnswer { get; init; } = 20f;
 
     /// <summary>Seconds after which the shared action ends by itself.</summary>
@@ -41,16 +37,14 @@ public sealed record Invitation(string Key, string Text, string Icon)
     /// <summary>Whether both players must have about the same height.</summary>
     public bool NeedsAlike { get; init; }
 
-    /// <summary>Whether the avatar's player wants to get such questions.</summary>
     public Func<SceneObject, bool> IsWelcome { get; init; } = static _ => true;
 
     /// <summary>Why the player can't ask that avatar for the chosen option now; null if they can.</summary>
     public Func<Avatar, Avatar, string, string?> WhyNot { get; init; } = static (_, _, _) => null;
 
-    /// <summary>The text that asks a player to allow such questions for the first time; empty if no permission is needed.</summary>
+    /// <summary>The text that asks a player to allow such questions; empty if no permission is needed.</summary>
     public string Leave { get; init; } = "";
 
-    /// <summary>Allows such questions from now on.</summary>
     public Action<SceneObject> Allow { get; init; } = static _ => { };
 
     /// <summary>Called in the games of both players when the action begins.</summary>

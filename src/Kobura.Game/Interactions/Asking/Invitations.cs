@@ -20,16 +20,16 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.OwnAvatar)]
 public sealed class Invitations : AvatarPart
 {
-    /// <summary>Seconds by which the asked player has less time, so that no yes comes too late.</summary>
+    /// <summary>Seconds by which the asked player has less time than the asking one, as the answer needs a moment to arrive.</summary>
     private const float Earlier = 1.5f;
 
-    /// <summary>Seconds in which the player can't have read the question yet. A yes in this time was meant for something else.</summary>
+    /// <summary>Seconds in which a yes is ignored, as the player can't have read the question yet.</summary>
     private const float Surprise = 0.8f;
 
     /// <summary>Seconds after a refusal in which the player can't ask the same person again.</summary>
     private const double Moment = 10;
 
-    /// <summary>Seconds within which both players must have started the shared action. A sitting player gets up first.</summary>
+    /// <summary>Seconds within which the player must have started the shared action. A sitting player gets up first.</summary>
     private const float GettingReady = 3.5f;
 
     // Greatest ratio of two players' heights at which they count as equally tall.
@@ -37,7 +37,6 @@ public sealed class Invitations : AvatarPart
 
     private const string Asked = "*_STAGE_1", Asks = "*_STAGE_2";
 
-    /// <summary>Offers actions with a player ahead, unless a tool, a fight or a party game keeps one of them busy.</summary>
     [Listed]
     private static readonly Prompt Near = new(
         AllStaticMemberVariable.Tag.PLAYER,
@@ -63,7 +62,7 @@ public sealed class Invitations : AvatarPart
 
     private readonly List<Accord> _together = [];
 
-    // Invitations that the player doesn't want to get.
+    // Invitations for which the player has refused permission.
     private readonly HashSet<Invitation> _refused = [];
 
     // Accounts that have refused the player, and the times from which they can be asked again.
@@ -134,7 +133,6 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    /// <summary>Ends all shared actions of the player.</summary>
     public void Stop() => Array.ForEach(_together.ToArray(), Stop);
 
     public void Stop(Accord it)
@@ -181,7 +179,7 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    /// <summary>Receives a question. If the player is busy, the game refuses at once.</summary>
+    /// <summary>Receives a question. Some are refused without asking the player.</summary>
     internal void Hear(Invite asked, Invitation what, Avatar asker)
     {
         var it = new Accord(what, Object.Get<Avatar>()!, asker, IsMine: false, asked.Option, asked.Number);
@@ -211,7 +209,7 @@ public sealed class Invitations : AvatarPart
                 return;
             }
 
-            // The question covers the game and takes the keys, so it waits while the player writes.
+            // The permission dialog covers the game and takes the keys, so it doesn't open while the player writes.
             if (IsAtLeisure && World.Interface.Written is null && World.Interface.Screen<QuestionDialog>() is null && !IsTooFar(asker))
             {
                 var question = World.Interface.Ask(what.Question(it.Name, it.Option), what.Leave, "Allow it", () => what.Allow(Object), "No");
@@ -420,7 +418,7 @@ public sealed class Invitations : AvatarPart
             return;
         }
 
-        // The other player also changes to the new action.
+        // No message is needed: the other player's game changes to the new action, too.
         foreach (var before in _together.Where(t => t.Other == it.Other && (t.What.Together!.Needs & kind.Needs) != 0).ToArray())
         {
             Leave(before);
@@ -451,7 +449,6 @@ public sealed class Invitations : AvatarPart
 
     private IEnumerable<Wait> Last(Accord it, Engagement kind)
     {
-        // A sitting player needs a moment to get up first.
         double latest = World.Time.Now + GettingReady;
         yield return Engine.Wait.Until(() => Engagements.Does(kind) || !_together.Contains(it) || World.Time.Now > latest);
         if (!Engagements.Does(kind) && _together.Remove(it))

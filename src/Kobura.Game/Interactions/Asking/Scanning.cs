@@ -7,7 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Scans players nearby, one after the other. The key "Use" does this at once if the player has chosen so.</summary>
+/// <summary>Lets the player scan others nearby, from the list of actions or at once with the key "Use".</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Scanning : AvatarPart
 {

@@ -8,10 +8,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>
-/// Lets friends carry each other, on the back or in the arms, if the carried player allows it and says yes. Both can end it at any time. The carried
-/// player then stands on free ground.
-/// </summary>
+/// <summary>Lets players carry each other, on the back or in the arms, if the carried one allows it and says yes. Both can end it at any time.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Carrying : AvatarPart, IInHands
 {
@@ -80,7 +77,6 @@ public sealed class Carrying : AvatarPart, IInHands
         }
     }
 
-    /// <summary>The carried player; null for none.</summary>
     public Avatar? Carried => _with is { IsMine: true } with ? with.Other : null;
 
     int IInHands.Rank => _with is null ? 0 : 30;
@@ -104,7 +100,6 @@ public sealed class Carrying : AvatarPart, IInHands
         Tell(IsAllowed ? "Others may ask to carry you" : "Nobody may carry you");
     }
 
-    /// <summary>Throws the carried player ahead, if there is space.</summary>
     [MenuAction("UTIL_LVL2_FIGHT", "V3")]
     public void Throw()
     {
@@ -122,7 +117,7 @@ public sealed class Carrying : AvatarPart, IInHands
         }
     }
 
-    /// <summary>Throws the player's own avatar, which lands on free ground.</summary>
+    /// <summary>Throws the player's own avatar, unless it is protected.</summary>
     internal void Fly(Avatar by, Vector3 push)
     {
         if (_with is not { IsMine: false } with || with.Other != by)
@@ -184,7 +179,7 @@ public sealed class Carrying : AvatarPart, IInHands
         Object.Get<Companion>()!.Leave(was.IsMine ? null : () => StandUp(was.Other));
     }
 
-    /// <summary>Puts the player upright on the ground beside the carrier, or in the present place if the carrier is gone.</summary>
+    /// <summary>Puts the player upright on the ground near the carrier, or in the present place if the carrier is gone or far away.</summary>
     private void StandUp(Avatar carrier)
     {
         var place = Surroundings.OnGround(Object, Transform.Position);
@@ -206,7 +201,7 @@ public sealed class Carrying : AvatarPart, IInHands
     }
 
     /// <summary>
-    /// A place for the other player that connects both bodies at the given heights above the hips, whatever size the two players have.
+    /// A place for the other player that connects both bodies at a given height above the hips, whatever size the two players have.
     /// </summary>
     private static (Vector3 At, Quaternion Turn) At(SceneObject leader, SceneObject other, Vector3 from, float yaw, float middle)
     {

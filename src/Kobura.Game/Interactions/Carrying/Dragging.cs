@@ -25,7 +25,6 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
     // Metres from which the arm is let go. Such a distance means that the player or the dummy was moved elsewhere.
     private const float Lost = 10f;
 
-    /// <summary>Number of the movement style for pulling.</summary>
     private const int PullingStyle = 20;
 
     private static readonly Engagement Kind =
@@ -49,7 +48,7 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
 
     public bool IsPulling => _dummy is { IsDestroyed: false };
 
-    /// <summary>Whether the avatar is invisible, so that its dummy isn't pulled in this game.</summary>
+    /// <summary>Whether this is another player's invisible avatar. Its dummy isn't pulled in this game.</summary>
     private bool IsUnseen => !IsOwn && Disguise.Conceals(Object);
 
     int IShown.Length => 1;
@@ -58,7 +57,7 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => Keys;
 
-    /// <summary>Makes the player let go of a dummy, for example when the crane takes it.</summary>
+    /// <summary>Makes whoever pulls the dummy let go of it.</summary>
     public static void LetGo(PracticeDummy dummy)
     {
         if (HolderOf(dummy) is { } holder)

@@ -6,7 +6,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A player throws the player in their arms.</summary>
 [Deed("throw friend", Every = 3f)]
 public sealed record ThrowFriend(int Other) : RoomDeed
 {

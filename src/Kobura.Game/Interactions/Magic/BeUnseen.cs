@@ -4,7 +4,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A player becomes invisible or visible.</summary>
 [Deed("be unseen", Stays = true, Custom = Customs.Magic)]
 public sealed record BeUnseen(bool On) : RoomDeed
 {
@@ -21,7 +20,7 @@ public sealed record BeUnseen(bool On) : RoomDeed
             }
             else if (who.Get<Disguise>() is { IsUnseen: true })
             {
-                // A spell that was cast since then stays active.
+                // If the player is an animal by now, that stays.
                 AudioManagerArchive.Instance.PlayAt("STEALTH_OFF", who.Transform.Position);
                 Disguise.End(who);
                 Onlookers.Read(avatar, "can be seen again");

@@ -12,8 +12,11 @@ public sealed class BlastWave : Component
     [Listed]
     private static readonly Prank Sweeping = new("energy blast", Immune.Throw, 2, 7f, "has swept you away with an energy blast", "was swept away by an energy blast");
 
-    /// <summary>Speed in metres per second, and seconds until the ball disappears.</summary>
-    private const float Speed = 10f, Lasts = 3.5f;
+    // Metres per second.
+    private const float Speed = 10f;
+
+    // Seconds until the ball disappears.
+    private const float Lasts = 3.5f;
 
     private readonly HashSet<SceneObject> _swept = [];
     private SceneObject _caster = null!;
@@ -21,7 +24,7 @@ public sealed class BlastWave : Component
 
     private float Radius => Transform.WorldScale.X;
 
-    /// <summary>Starts a ball at a person's feet. A power of 100 gives a size of one metre.</summary>
+    /// <summary>Starts a ball at a person's feet. A power of 100 gives a diameter of one metre.</summary>
     public static void Roll(SceneObject caster, Vector3 from, Vector3 way, int power)
     {
         power = Math.Clamp(power, 10, 1000);
@@ -37,7 +40,6 @@ public sealed class BlastWave : Component
 
     protected override void OnStart()
     {
-        // People don't stop the ball, which takes them along.
         var physics = World.Get<PhysicsWorld>();
         foreach (var person in World.Live<CharacterBody>())
         {

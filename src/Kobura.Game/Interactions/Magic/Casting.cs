@@ -6,9 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>
-/// Casts a spell that takes some time, visible and audible to all players. Being carried, a knock-out or another action cancels the spell.
-/// </summary>
+/// <summary>Casts spells that take some time. Another action or a knock-out cancels the spell.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Casting : AvatarPart
 {
@@ -36,7 +34,7 @@ public sealed class Casting : AvatarPart
     }
 
     /// <summary>Starts a spell. <paramref name="done"/> is called unless the spell is cancelled.</summary>
-    /// <param name="gesture">Movement of the caster in place of a spell with light and sound.</param>
+    /// <param name="gesture">Movement of the caster; empty for the usual one with light and sound.</param>
     public void Begin(float seconds, Action done, string gesture = "")
     {
         if (Engagements.Does(Kind))

@@ -23,10 +23,9 @@ public sealed class Disguise : Component
 
     private bool IsUnseenOther => IsUnseen && Object.Get<Avatar>() is { IsOwn: false };
 
-    /// <summary>Whether the person looks like an animal.</summary>
     public static bool HidesAsAnimal(SceneObject who) => who.Get<Disguise>() is { IsUnseen: false, IsOn: true };
 
-    /// <summary>Whether the person is invisible, by magic or in a game. Their texts and signs stay hidden, too.</summary>
+    /// <summary>Whether the person is invisible, by magic or in a game.</summary>
     public static bool Conceals(SceneObject who) => who.Get<Disguise>() is { IsUnseen: true } || who.Get<Hiding>() is not null;
 
     /// <summary>Turns a person into an animal for some seconds, or until <see cref="End"/>.</summary>

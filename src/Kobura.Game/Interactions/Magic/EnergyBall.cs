@@ -10,37 +10,52 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A ball of energy that hovers above its maker. When thrown, it flies ahead and bursts into stars at the first obstacle.</summary>
+/// <summary>A ball of energy that hovers above its maker. When thrown, it flies ahead and bursts into stars.</summary>
 public sealed class EnergyBall : Component
 {
     [Listed]
     private static readonly Prank Lifting = new("energy ball", Immune.Throw, 1, 0f, "lifts you up with an energy ball", "floats on an energy ball");
 
-    // Height of a person, metres above the head, speed in metres per second, and metres within which the ball gathers power.
-    private const float Tall = 1.5f, AboveHead = 0.3f, Glides = 1.3f, Gathers = 6f;
+    // Metres: height of a person, space above the head, and distance within which the ball gathers power.
+    private const float Tall = 1.5f, AboveHead = 0.3f, Gathers = 6f;
 
-    // Scale at first, at least and at most, and its growth and loss per second.
-    private const float First = 0.5f, Smallest = 0.3f, Largest = 3.1f, Grows = 0.075f, Shrinks = 0.06f;
+    // Speed of a hovering ball in metres per second.
+    private const float Glides = 1.3f;
 
-    // Speed in metres per second from which the maker counts as walking, and seconds between two rings.
-    private const float Walks = 0.1f, RingEvery = 5f;
+    // Scale of the ball at first, at least and at most.
+    private const float First = 0.5f, Smallest = 0.3f, Largest = 3.1f;
 
-    // Speed of a thrown ball in metres per second, its relative acceleration per second, and its fall in metres per second.
-    private const float FirstSpeed = 3f, Hastens = 0.3f, Sinks = 0.55f;
+    // Change of the scale per second, near the maker and away from them.
+    private const float Grows = 0.075f, Shrinks = 0.06f;
 
-    // Seconds of flight, and metres within which the ball is aimed at a person.
-    private const float Lasts = 15f, Aims = 12.5f;
+    // Speed in metres per second from which the maker counts as walking.
+    private const float Walks = 0.1f;
+
+    // Seconds between two rings of light around the maker.
+    private const float RingEvery = 5f;
+
+    // Metres per second: speed of a thrown ball at first, and its constant fall.
+    private const float FirstSpeed = 3f, Sinks = 0.55f;
+
+    // Part by which a thrown ball gets faster in a second.
+    private const float Hastens = 0.3f;
+
+    // Longest flight in seconds.
+    private const float Lasts = 15f;
+
+    // Metres within which the ball is aimed at a target.
+    private const float Aims = 12.5f;
 
     // Volume of the sound, and its loss per second of flight.
     private const float Loud = 0.5f, Fades = 0.15f;
 
-    /// <summary>Metres within which the ball touches a person.</summary>
+    /// <summary>Metres within which the ball touches a target.</summary>
     private const float Reach = 0.75f;
 
     // Least cosine of the angle between the thrower's direction and a target.
     private const float Narrow = 0.93f;
 
-    // Part of the full lifting time of seven seconds.
+    // Strength with which the ball lifts a person, from 0 to 1.
     private const float Strength = 0.5f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
@@ -96,7 +111,7 @@ public sealed class EnergyBall : Component
         Transform.Position += step;
     }
 
-    /// <summary>The direction to the nearest person ahead, with an allowance for the fall; otherwise straight ahead.</summary>
+    /// <summary>The direction to the nearest target ahead, with an allowance for the fall; otherwise straight ahead.</summary>
     public Vector3 Aim()
     {
         var ahead = Maker.Transform.Forward;
@@ -116,11 +131,11 @@ public sealed class EnergyBall : Component
         return Vector3.Normalize(way);
     }
 
-    /// <summary>The first person in the ball's way, except its maker.</summary>
+    /// <summary>The first target in the ball's way, except its maker.</summary>
     private SceneObject? Touched() =>
         Prank.Targets(World).FirstOrDefault(t => t.It != Maker && Vector3.Distance(t.Middle, Transform.Position) < Reach).It;
 
-    /// <summary>Lifts a person. Only players with a rune feel the magic.</summary>
+    /// <summary>Lifts a person. Of the players, only those with a rune feel the magic.</summary>
     private void Lift(SceneObject whom)
     {
         if (whom.Get<Avatar>() is { IsOwn: true } && Runes.Total == 0)

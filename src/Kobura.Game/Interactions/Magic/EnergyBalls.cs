@@ -9,7 +9,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Lets an avatar create balls of energy and throw them.</summary>
 [PartOf(Home.Avatar)]
 public sealed class EnergyBalls : AvatarPart, IShown
 {
@@ -20,7 +19,7 @@ public sealed class EnergyBalls : AvatarPart, IShown
 
     private EnergyBall? Ball => _ball is { IsDestroyed: false } ball ? ball : null;
 
-    /// <summary>Creates a ball, or lets the present one fade.</summary>
+    /// <summary>Creates a ball, or removes the present one.</summary>
     [MenuAction("UTIL_LVL4", "V1", Needs = Bars.Spells)]
     public void Gather()
     {
@@ -61,7 +60,6 @@ public sealed class EnergyBalls : AvatarPart, IShown
         }
     }
 
-    /// <summary>Throws the ball in a direction.</summary>
     internal void Release(Vector3 way)
     {
         Show(true);

@@ -9,10 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>
-/// Gathers energy for eleven seconds, with fire in the hand for all to see, and releases a ball that knocks over everything ahead. Being knocked
-/// over, leaving or another action cancels it.
-/// </summary>
+/// <summary>Gathers energy for some seconds, with fire in the hand, then releases a ball that knocks people over. Another action cancels it.</summary>
 [PartOf(Home.Avatar)]
 public sealed class EnergyBlast : AvatarPart
 {
@@ -45,7 +42,6 @@ public sealed class EnergyBlast : AvatarPart
     private int _stage;
     private Routine? _charge;
 
-    /// <summary>Power of the ball: 200 gives a size of two metres.</summary>
     public int Power { get; private set; } = 200;
 
     /// <summary>Whether this game has seen the player gather energy for long enough, and until now.</summary>
@@ -78,7 +74,6 @@ public sealed class EnergyBlast : AvatarPart
         }
     }
 
-    /// <summary>Shows and plays the growing energy for players nearby, as long as the avatar gathers it.</summary>
     protected override void OnFrame(float seconds)
     {
         bool burns = Object.Get<Animator>()?.StateName(PersonController.Body) == Show;

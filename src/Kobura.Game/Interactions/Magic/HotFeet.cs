@@ -23,7 +23,7 @@ public sealed class HotFeet : AvatarPart
 
     private SceneObject? _smoke;
 
-    /// <param name="lasts">Seconds of hopping: more for a large dragon than for a sneeze.</param>
+    /// <param name="lasts">Seconds of hopping.</param>
     /// <param name="rider">Name of the dragon's rider; empty for a little dragon.</param>
     internal void Begin(float lasts = Sneeze, string rider = "")
     {
@@ -41,7 +41,6 @@ public sealed class HotFeet : AvatarPart
         }
     }
 
-    /// <summary>Shows smoke as long as the avatar hops.</summary>
     protected override void OnFrame(float seconds)
     {
         bool hops = Object.Get<Animator>()?.StateName() == Hops;

@@ -6,7 +6,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Ice on the ground. All people but its maker walk slowly on it, until it melts.</summary>
+/// <summary>Ice on the ground. Players walk slowly on it, except its maker.</summary>
 public sealed class Ice : Component
 {
     /// <summary>Seconds until the ice has melted.</summary>
@@ -15,7 +15,7 @@ public sealed class Ice : Component
     /// <summary>Grip of the feet on ice; the usual grip is 1.</summary>
     private const float Slowed = 0.25f;
 
-    // Metres by which the ground may be higher at the start, and metres below the start in which the ground is searched.
+    // Metres above and below the start within which the ground is searched.
     private const float Step = 0.4f, Deepest = 20f;
 
     private ThirdPersonUserControl? _slips;

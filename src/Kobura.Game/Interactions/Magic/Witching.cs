@@ -12,15 +12,18 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Turns the player into an animal until they turn back, and other players for a while.</summary>
+/// <summary>Turns the player into an animal until they turn back, and others for a while.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Witching : AvatarPart, IInHands
 {
     /// <summary>Greatest distance in metres to a target.</summary>
     public const float Reach = 8f;
 
-    /// <summary>Seconds of casting, seconds of the effect, height of the spell's flight in metres, and its radius in metres.</summary>
-    private const float CastTime = 3.8f, Lasts = 25f, Chest = 0.8f, Aim = 0.35f;
+    // Seconds of casting, and seconds of the effect on others.
+    private const float CastTime = 3.8f, Lasts = 25f;
+
+    // Metres: height at which the spell flies, and its radius.
+    private const float Chest = 0.8f, Aim = 0.35f;
 
     // Seconds for which players who have just arrived can't be witched.
     private const double Arriving = 10;
@@ -52,7 +55,6 @@ public sealed class Witching : AvatarPart, IInHands
         }
     }
 
-    /// <summary>Applies another player's spell for a while, unless the player is protected.</summary>
     internal void BeWitched(Avatar by, string pet)
     {
         if (Prank.IsForbidden(by.Object) || !World.Catalogue.HasTemplate("pets/" + pet))
@@ -89,7 +91,6 @@ public sealed class Witching : AvatarPart, IInHands
 
     protected override void OnStart() => _came = World.Time.Now;
 
-    /// <summary>Adds spells to the list of actions with a player nearby.</summary>
     [MenuRows("PLAYER", Order = 7)]
     private IReadOnlyList<ActionRow> Rows(SceneObject who) =>
         Disguise.HidesAsAnimal(who) || MeetsWhoIsAhead ? [] : [new("Turn into an animal", () => Bewitch(() => who), "magic")];
@@ -105,7 +106,7 @@ public sealed class Witching : AvatarPart, IInHands
             : ActionRow.To("Bewitch somebody", People, "magic"),
     ];
 
-    /// <summary>Whether the spell hits the first player in the line of sight, with a random animal. Edition KX offers no choice.</summary>
+    /// <summary>Whether spells choose a random animal and hit whoever is ahead. Edition KX offers no choice.</summary>
     private static bool MeetsWhoIsAhead => !AllStaticMemberVariable.NOT_KX;
 
     private SceneObject? WhoIsAhead()
@@ -199,7 +200,7 @@ public sealed class Witching : AvatarPart, IInHands
         }
     }
 
-    /// <summary>Applies the spell. If the target is too far away, the player can cast again at once.</summary>
+    /// <summary>Applies the spell. Without a target the player can cast again at once.</summary>
     private void Hit(SceneObject? who)
     {
         if (who is null || who.IsDestroyed || Distance(who) > Reach || Disguise.HidesAsAnimal(who))

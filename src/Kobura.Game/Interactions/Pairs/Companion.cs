@@ -18,7 +18,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 {
     private static readonly Engagement Kind = new("goes along", Bars.None, Bars.Walking);
 
-    // Degrees to each side at which the leader searches for space, in this order.
+    // Directions in degrees in which the leader searches for space, in this order.
     private static readonly float[] Ways = [0f, 30f, -30f, 60f, -60f, 90f, -90f, 130f, -130f, 180f];
 
     // Degrees to each side that a body occupies.
@@ -55,7 +55,6 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
     bool IFillsHands.FillsHands => !HasFreeHands;
 
-    /// <summary>Whether the hands are free. They aren't while they touch the other player.</summary>
     public bool HasFreeHands => (How ?? LeadsTo)?.NeedsHands != true;
 
     int IShown.Length => 1 + (2 * sizeof(int));
@@ -97,7 +96,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         Move(how, how.Movements.Leader, companion);
     }
 
-    /// <summary>Separates the two avatars. This one stays in place, or returns to its old place if it would be trapped.</summary>
+    /// <summary>Separates the two avatars. This one stays in place, unless it would be trapped there.</summary>
     /// <param name="standUp">Puts the avatar on its feet if it doesn't touch the ground.</param>
     public void Leave(Action? standUp = null)
     {
@@ -120,7 +119,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
             Engagements.End(Kind);
             Body.m_Capsule?.Enabled = true;
 
-            // The leader's game may have turned the avatar. On a small planet it becomes upright by itself.
+            // A leaning leader may have tilted the avatar. On a small planet it becomes upright by itself.
             if (IsOwn && Body.m_Capsule is { Gravity: null } body)
             {
                 Transform.Rotation = Angles.Upright(Transform.Rotation, body.Up);

@@ -9,7 +9,7 @@ namespace Kobura.Game.Interactions;
 /// <see cref="Companion"/> keeps the avatar in its place in all players' games.
 /// </summary>
 /// <param name="Key">Sorts the ways, whose numbers are sent between players.</param>
-/// <param name="Place">Position and turn of the companion, relative to the leader.</param>
+/// <param name="Place">Gives the companion's position and turn in the world, from the leader and the companion.</param>
 public sealed record Companionship(string Key, Func<SceneObject, SceneObject, (Vector3 At, Quaternion Turn)> Place)
 {
     // Seconds of the step towards the other player, and of the step back.

@@ -16,7 +16,7 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.Avatar)]
 public sealed class Gifts : AvatarPart, IShown, IInHands
 {
-    // Seconds after which the gift changes hands.
+    // Seconds after the arrival beside the giver until the gift changes hands.
     private const float Handing = 1.1f;
 
     private static readonly Engagement Kind = new("has a gift", Bars.Hand, Bars.Hand);

@@ -115,7 +115,7 @@ internal sealed class MeetingHands : Component
         float far = Vector3.Distance(hand.Position, place);
         if (How.Embraces)
         {
-            // Arms that reach past the other player count as arrived. Only the distance from the shoulder matters.
+            // An embracing arm counts as arrived once the place is within its length.
             far = Vector3.Distance(upper.Position, place) - Vector3.Distance(upper.Position, lower.Position) - Vector3.Distance(lower.Position, hand.Position);
         }
 

@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Short friendly actions of two players after a yes. The asker stays in place; the other player comes.</summary>
+/// <summary>Friendly actions of two players after a yes. The asker stays in place; the other player comes.</summary>
 internal static class PairGames
 {
     private const Bars Whole = Bars.Walking | Bars.Posture | Bars.Hands;
@@ -105,7 +105,6 @@ internal static class PairGames
         Ends = HandedOver,
     };
 
-    /// <summary>Hands over the gift of an invitation.</summary>
     internal static void HandOver(Accord it)
     {
         if (IsSitting(it.Me) || IsSitting(it.Other))
@@ -120,7 +119,6 @@ internal static class PairGames
         it.Me.Object.Get<Gifts>()?.Begin(it);
     }
 
-    /// <summary>Finishes handing over a gift.</summary>
     internal static void HandedOver(Accord it)
     {
         Part(it);

@@ -17,7 +17,7 @@ public sealed class SittingTogether : AvatarPart
     // Metres between two seats, metres between two players on the ground, and reach of a seat in metres.
     private const float Apart = 1.1f, OnGround = 0.6f, Reach = 2.8f;
 
-    // Seconds until the other player must sit.
+    // Seconds within which a player must have sat down.
     private const float SecondsToSit = 5f;
 
     // Seconds in which a player slides into the seat.
@@ -122,7 +122,6 @@ public sealed class SittingTogether : AvatarPart
             && Vector3.Dot(s.Transform.Forward, seat.Transform.Forward) > 0.9f && !Sitter.IsLap(s, Object))
         .MinBy(s => Vector3.Distance(s.Transform.Position, seat.Transform.Position));
 
-    /// <summary>The place beside a person; null if there is no space.</summary>
     private static Vector3? PlaceBeside(SceneObject other)
     {
         var right = other.Transform.Right;

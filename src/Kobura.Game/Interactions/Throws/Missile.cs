@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A flying thing that hits the first person in its way. Other things are pushed.</summary>
+/// <summary>Makes a flying thing hit whom it touches first.</summary>
 public sealed class Missile : Component
 {
     public Prank Prank { get; set; } = null!;

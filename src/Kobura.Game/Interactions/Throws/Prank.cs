@@ -35,7 +35,7 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
 
     private static bool IsCreature(SceneObject it) => it.Get<ThirdPersonCharacter>() is null && it.Get<CharacterBody>() is not null && it.Get<Life>() is { IsOut: false };
 
-    /// <summary>Applies the hit from a direction. Gives true if this game controls the target and nothing blocked the hit.</summary>
+    /// <summary>Applies the hit from a direction. Gives true if further effects should follow.</summary>
     internal bool Meet(SceneObject whom, SceneObject? by, Vector3 way)
     {
         if (whom.Get<Avatar>() is not { } avatar)
@@ -67,7 +67,7 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
         return true;
     }
 
-    /// <summary>Whether the room's host has forbidden pranks. The paint arena is an exception.</summary>
+    /// <summary>Whether the room's host has forbidden another player's pranks. The paint arena is an exception.</summary>
     internal static bool IsForbidden(SceneObject? by) => by?.Get<Avatar>() is { IsOwn: false }
         && by.World.Get<HouseRules>().ForbiddenByHost.HasFlag(Customs.Pairs) && !ArenaPlayer.AreBothIn(Avatar.Own(by.World)?.Object, by);
 

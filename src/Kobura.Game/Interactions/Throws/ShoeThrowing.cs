@@ -8,7 +8,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Throws an old shoe ahead.</summary>
 [PartOf(Home.Avatar)]
 public sealed class ShoeThrowing : AvatarPart
 {
@@ -33,7 +32,6 @@ public sealed class ShoeThrowing : AvatarPart
         }
     }
 
-    /// <summary>Throws the shoe in a direction.</summary>
     internal void Throw(Vector3 way)
     {
         if (Object.Get<Skeleton>()?["RightHand"] is { } hand && way.LengthSquared() > 0f)

@@ -8,7 +8,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Catch the bunnies: each player has a net and ten bunnies to catch. The bunnies run away.</summary>
+/// <summary>Catch the bunnies: each player has a net, and bunnies of their own to catch. The bunnies run away.</summary>
 public class CatchBunnies : GameRound
 {
     /// <summary>Number of animals for each player.</summary>
@@ -17,8 +17,10 @@ public class CatchBunnies : GameRound
     /// <summary>Metres around the net's blow within which an animal is caught.</summary>
     private const float Reach = 1.9f;
 
-    // The nearest animal is marked if at most this many are left, if it is farther than this many metres, or if none is ahead.
+    // The player is shown the way to the nearest animal if only so many are left.
     private const int FewLeft = 3;
+
+    // Metres from which on the player is shown the way to the nearest animal.
     private const float FarMetres = 18f;
 
     // The cosine of the angle within which an animal counts as in front of the player.

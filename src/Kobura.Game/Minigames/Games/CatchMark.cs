@@ -7,8 +7,11 @@ namespace Kobura.Game.Minigames;
 /// <summary>Marks an animal of the game, since other animals live there, too: an arrow that hops over it, and a ring around its feet.</summary>
 internal sealed class CatchMark : Component
 {
-    /// <summary>Metres from the animal's back to the arrow, height of a hop in metres, and speed of the hops in radians a second.</summary>
-    private const float AboveBack = 0.75f, Hop = 0.14f, Pace = 5f;
+    // Metres from the animal's back to the arrow, and height of a hop in metres.
+    private const float AboveBack = 0.75f, Hop = 0.14f;
+
+    // Speed of the hops in radians a second.
+    private const float Pace = 5f;
 
     private static readonly Mesh Arrow = Shapes.Of(
         static d =>

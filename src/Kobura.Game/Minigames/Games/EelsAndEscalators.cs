@@ -79,7 +79,6 @@ public sealed class EelsAndEscalators : GameRound
 
     public override string Score => _throws > 0 ? $"Throws: {_throws}, escalators: {_escalators}, eels: {_eels}" : "";
 
-    /// <summary>Moves a player's figure.</summary>
     internal void Move(Doer by, int from, int eyes)
     {
         int number = by.Player?.Number ?? 0;

@@ -58,7 +58,6 @@ public sealed class GreenLight : GameRound
             m.Rod(Palette.Navy, gate + new Vector3(-side * 1.1f, 0f, 0f), gate + new Vector3(-side * 1.1f, 2.3f, 0f), 0.035f, 6);
             m.Post(i % 2 == 0 ? Palette.Coral : Palette.Mustard, gate.X - (side * 0.75f), 1.85f, gate.Z, 0.7f, 0.42f, 0.03f);
 
-            // Arrows on the hedge point to the gap.
             for (float x = -side * 8f; MathF.Abs(x) < 9f; x += side * 3.2f)
             {
                 var tip = new Vector3(x + (side * 0.3f), High * 0.55f, gate.Z - 0.23f);
@@ -94,7 +93,6 @@ public sealed class GreenLight : GameRound
     /// <summary>The gaps in the hedges in their order, relative to the middle of the ground.</summary>
     public static IEnumerable<Vector3> Gates => Enumerable.Range(0, Hedges).Select(Gate);
 
-    /// <summary>The owl's present action.</summary>
     internal OwlMood Mood => _now < 0 ? OwlMood.TurnsBack : _plan[_now].Mood;
 
     protected override void Build()
@@ -190,7 +188,6 @@ public sealed class GreenLight : GameRound
         float length = MathF.Max(wide, deep);
         for (int i = 0; i < length * 1.6f; i++)
         {
-            // A round top, and blossoms here and there.
             float along = (i / 1.6f) + 0.3f - (length / 2f);
             var top = at + (wide > deep ? new Vector3(along, High, 0f) : new Vector3(0f, High, along));
             m.Paint(Palette.Leaf.Vary(i, 0.08f)).Ball(top, new Vector3(0.36f, 0.14f, 0.3f), 1);
@@ -198,6 +195,6 @@ public sealed class GreenLight : GameRound
         }
     }
 
-    /// <summary>Draws the length of a pause: one to three seconds.</summary>
+    /// <summary>Draws the length of a pause in seconds.</summary>
     private float Pause() => !Dice.Next() ? 1f : Dice.Next() ? 3f : 2f;
 }

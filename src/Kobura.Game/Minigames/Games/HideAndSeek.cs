@@ -23,8 +23,11 @@ public sealed class HideAndSeek : GameRound
     // Metres by which other players' real positions may differ from the shown ones.
     private const float Lag = 2f;
 
-    // Metres from the start within which players must hide, and seconds that they have to return.
-    private const float Range = 60f, Grace = 10f;
+    // Metres from the start within which players must hide.
+    private const float Range = 60f;
+
+    // Seconds that players have to come back into this range.
+    private const float Grace = 10f;
 
     // Metres to the nearest hidden player at which the seeker reads "warm" and "hot" hints.
     private const float Warm = 25f, Hot = 10f;

@@ -60,8 +60,11 @@ public sealed class Marbles : GameRound
         },
         "marble");
 
-    // Seconds by which other players' marbles lag, seconds between two updates, and metres of movement that are worth an update.
-    private const float Late = 0.12f, TellEvery = 0.2f, Moved = 0.02f;
+    // Seconds by which other players' marbles lag, and seconds between two updates.
+    private const float Late = 0.12f, TellEvery = 0.2f;
+
+    // Metres of movement that are worth an update.
+    private const float Moved = 0.02f;
 
     private readonly Dictionary<int, (Transform Marble, Vector3 At)> _others = [];
     private RigidBody? _marble;
@@ -99,7 +102,6 @@ public sealed class Marbles : GameRound
         }
     }
 
-    /// <summary>Shows another player's marble at a place.</summary>
     internal void Show(Doer by, Vector3 at)
     {
         int number = by.Player?.Number ?? 0;

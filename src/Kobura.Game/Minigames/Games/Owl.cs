@@ -4,12 +4,11 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>A tall wooden owl that can turn its head right round. The lamp on its chest shows its next action.</summary>
+/// <summary>A tall wooden owl that can turn its head right round. The colour of the lamp on its chest shows what it does.</summary>
 public sealed class Owl : Component
 {
     private const float NeckHeight = 2.35f;
 
-    /// <summary>All models of the owl.</summary>
     internal static IEnumerable<Prop> Props => [Body, Head, Eyes];
 
     private static readonly Prop Body = new(static m =>
@@ -47,7 +46,6 @@ public sealed class Owl : Component
         }
     });
 
-    /// <summary>The lamp on the owl's chest, visible from the start.</summary>
     private static readonly Mesh Lamp = Shapes.Of(static d => d.Ball(Vector3.Zero, new Vector3(0.5f, 0.5f, 0.26f), 3), "lamp");
 
     private readonly Material _light = new("owl's lamp") { Shading = Shading.Unlit };

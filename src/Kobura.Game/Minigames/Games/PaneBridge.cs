@@ -28,7 +28,6 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     private const float PoolSide = 4.2f;
     private const float PoolTop = 0.1f;
 
-    /// <summary>Number of balls in the pool.</summary>
     private const int Balls = 320;
 
     // Metres from the glass to the top of a beam, so that feet on the beam's edge don't touch the glass.
@@ -59,7 +58,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     protected internal override Vector3 StartOf(int place) =>
         Transform.Point(new Vector3(Aside(place) * 0.7f, High + 0.1f, First - (plan.Pitch / 2f) - 0.7f - (place / 8 % 6 * 0.35f)));
 
-    /// <summary>A place right at the edge of the starting deck, half a metre below it.</summary>
+    /// <summary>A place right at the edge of the starting deck, below its floor.</summary>
     protected Vector3 BesideStart => new(2.6f, High - 0.5f, First - (plan.Pitch / 2f) - (Deck / 2f) - 0.3f);
 
     /// <summary>Breaks a pane that a player has stepped on. Panes that hold stay.</summary>

@@ -7,8 +7,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Jump the arms: four soft arms sweep over a round stage, two in each direction, and push players off. Players who are still there after
-/// seventy seconds win. The arms follow the shared clock, so all players see them at the same place.
+/// Jump the arms: soft arms sweep over a round stage, in both directions, and push players off. Players who are
+/// still there when the time is up win. The arms follow the shared clock, so all players see them at the same place.
 /// </summary>
 public sealed class SpinningArms : GameRound
 {
@@ -21,7 +21,7 @@ public sealed class SpinningArms : GameRound
     private const float ArmHeight = 0.15f;
     private const float ArmRadius = 0.11f;
 
-    // Height in metres above which feet clear an arm. A jump is above it for a good quarter of a second.
+    // Height in metres above which feet clear an arm.
     private const float ArmTop = 0.22f;
 
     // Metres to each side of an arm's middle within which it pushes players.
@@ -32,12 +32,14 @@ public sealed class SpinningArms : GameRound
     private static readonly float[] Beside = [0f, 12f, -12f, 24f];
     private const int Sides = 4;
 
-    // Angle in degrees at which the first arm begins. It reaches the players after two seconds.
+    // Angle in degrees at which the first arm begins.
     private const float First = 120f;
 
-    // The arms' speed in degrees a second at the beginning, their speed afterwards, and seconds until it changes.
+    // The arms' speed in degrees a second, at the beginning and afterwards.
     private const float Fast = 25f;
     private const float Steady = 20f;
+
+    // Seconds until the speed changes.
     private const float Hurry = 1.5f;
 
     [Listed(Order = 7)]

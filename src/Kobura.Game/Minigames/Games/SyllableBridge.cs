@@ -55,7 +55,7 @@ public sealed class SyllableBridge(bool isKatakana) : PaneBridge(Rows)
         StartRoutine(WriteAll());
     }
 
-    /// <summary>Draws the texts, a few in each frame, since each one is a picture. All are ready long before the players arrive.</summary>
+    /// <summary>Draws the texts over several frames, since each is a picture.</summary>
     private IEnumerable<Wait> WriteAll()
     {
         for (int row = 0; row < Rows.Rows; row++)

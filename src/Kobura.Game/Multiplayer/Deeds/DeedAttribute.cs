@@ -12,10 +12,10 @@ public sealed class DeedAttribute(string name) : Attribute
     /// <summary>Size of a burst: how many may follow each other without a pause.</summary>
     public int AtOnce { get; init; } = 1;
 
-    /// <summary>The server enforces the rate limit. Deeds that arrive together after a network delay are all accepted.</summary>
+    /// <summary>Whether the server enforces the rate limit. Then this game also accepts deeds that arrive together after a network delay.</summary>
     public bool IsCounted { get; init; }
 
-    /// <summary>Largest distance in whole metres from the sender's avatar to <see cref="RoomDeed.Where"/>; 0 for any.</summary>
+    /// <summary>Largest distance in metres from the sender's avatar to <see cref="RoomDeed.Where"/>; 0 for any.</summary>
     public float Reach { get; init; }
 
     /// <summary>Whether only the room's master may do it. A player without a room may, too.</summary>

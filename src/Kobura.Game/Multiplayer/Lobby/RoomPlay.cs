@@ -2,7 +2,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
-/// <summary>An activity for which players of edition KX open a room. In that edition all players meet on one map.</summary>
+/// <summary>An activity for which players open a room.</summary>
 /// <param name="Things">Templates of the things that stand where players arrive.</param>
 internal sealed record RoomPlay(string Title, string Icon, string About, IReadOnlyList<string> Things)
 {

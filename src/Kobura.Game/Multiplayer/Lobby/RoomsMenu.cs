@@ -17,7 +17,6 @@ namespace Kobura.Game.Multiplayer.Lobby;
 [MenuDoor("Rooms", "door", "Meet others", Order = 12, IsFirst = true)]
 public sealed partial class RoomsMenu : SideMenu
 {
-    /// <summary>Number of rooms on a page of the list.</summary>
     private const int PageSize = 50;
 
     /// <summary>Least seconds between two updates of the list.</summary>
@@ -170,7 +169,7 @@ public sealed partial class RoomsMenu : SideMenu
         return new Page<ListedRoom>([.. _rows.Skip(page * PageSize).Take(PageSize).Select(name => listed[name])], _rows.Count);
     }
 
-    /// <summary>Whether the player is the room's host. The server always lets the host in, even if the room is closed or full.</summary>
+    /// <summary>Whether the player is the room's host. The host can enter even if the room is closed or full.</summary>
     private static bool IsOwn(ListedRoom room) => room.Host.Length > 0 && room.Host == AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
 
     private static bool IsFull(ListedRoom room) => room.IsFull && !IsOwn(room);
@@ -197,7 +196,7 @@ public sealed partial class RoomsMenu : SideMenu
             }, [new("room_name", room.Name)]), destroys: true);
     }
 
-    /// <summary>The activity of the new room. A generated name for a game selects that game in all editions.</summary>
+    /// <summary>The activity of the new room: the chosen one, or the one that its kind names; null for none.</summary>
     private RoomPlay? Chosen => HasPlays && _play != RoomPlay.All[0] ? _play
         : RoomPlay.All.Find(p => p.Title == RoomNames.Words[_word.Index]) ?? (HasPlays ? _play : null);
 

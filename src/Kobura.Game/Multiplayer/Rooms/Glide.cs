@@ -22,7 +22,7 @@ public sealed class Glide
     /// <summary>Largest factor by which an object may speed up between two states; above it, a long move is a teleport.</summary>
     private const float Hurry = 3f;
 
-    /// <summary>Longest interruption of the connection in seconds. After a longer silence the object counts as having been at rest.</summary>
+    /// <summary>Seconds without a state after which a long move counts as a teleport.</summary>
     private const double LongestStuck = 5;
 
     /// <summary>Metres a second below which an object counts as at rest when no more states arrive.</summary>
@@ -44,14 +44,12 @@ public sealed class Glide
     private Vector3 _behind;
     private double _untilThere;
 
-    // Speed between the last two states, in metres a second; 0 after a teleport.
+    // Speed between the last two states, in metres a second; 0 if it was above the limit.
     private double _speed;
 
-    /// <param name="time">Time of the first state.</param>
-    /// <param name="state">The first state.</param>
     public Glide(double time, ObjectState state) => _told.Add((time, state));
 
-    /// <summary>Discards all earlier states, as after a teleport.</summary>
+    /// <summary>Replaces all earlier states.</summary>
     public void Restart(double time, ObjectState state)
     {
         _behind = default;
@@ -59,7 +57,6 @@ public sealed class Glide
         _told.Add((time, state));
     }
 
-    /// <summary>Adds a new state.</summary>
     public void Add(double time, ObjectState state)
     {
         var last = _told[^1];

@@ -2,7 +2,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
-/// <summary>Connects the player's account with the rooms service.</summary>
 public static class RoomsAccount
 {
     /// <summary>Creates a client for the game's server and account. It isn't connected yet.</summary>

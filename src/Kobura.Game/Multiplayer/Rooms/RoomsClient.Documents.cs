@@ -41,9 +41,9 @@ public sealed partial class RoomsClient
     }
 
     /// <summary>
-    /// Builds or removes entries for the whole room. Owned objects show at once, and <see cref="Edited"/> undoes them if the server refuses.
-    /// Objects that only exceeded a limit stay visible here. All other objects show when the server confirms them. Changes without a connection are
-    /// sent when it is back.
+    /// Builds or removes entries for the whole room. Entries that have owners show at once. If the server
+    /// refuses them, <see cref="Edited"/> takes them back, unless they only exceeded a limit. All other
+    /// entries show when the server confirms them. Changes without a connection are sent when it is back.
     /// </summary>
     public void Edit(DocumentKind kind, IEnumerable<DocumentEntry> entries, Action<RoomRefusal>? done = null)
     {
@@ -148,8 +148,8 @@ public sealed partial class RoomsClient
     }
 
     /// <summary>
-    /// Whether a change must be sent. An object that was built and removed again needn't be, unless the room may have received it. That happens if
-    /// the connection breaks after the server has stored the object and before its answer arrives.
+    /// Whether a change must be sent. An entry that was built and removed again needn't be, unless
+    /// it has an owner: then the room may have received it just before the connection broke.
     /// </summary>
     private static bool IsWorthTelling(DocumentKind kind, Wish wish) => kind.IsOwned || !wish.Now.IsGone || !wish.Before.IsGone;
 

@@ -18,7 +18,6 @@ public sealed partial class RoomsClient
     /// <summary>Raised when an object was removed by the server or another client.</summary>
     public event Action<RoomObject>? ObjectDestroyed;
 
-    /// <summary>All networked objects of the room by their numbers.</summary>
     public IReadOnlyDictionary<int, RoomObject> Objects => _objects;
 
     /// <summary>How often a second the states of own objects are sent, if they have changed. With many players it is less often.</summary>
@@ -163,7 +162,7 @@ public sealed partial class RoomsClient
         {
             if (thing.IsTold && !_isAtDoor)
             {
-                // Another player has taken over the object.
+                // The room no longer has the object, for example because another player has taken it over.
                 OnObjectDestroyed(thing.Id);
             }
             else if (thing.Owner == _me || (_reopens && thing.Owner == 0 && ObjectIds.IsOf(_me, thing.Id)))

@@ -39,10 +39,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
     /// <summary>Raised when the connection is restored. If the room was lost, <see cref="Exited"/> comes first.</summary>
     public event Action? ConnectionBack;
 
-    /// <summary>
-    /// Raised when the server disconnects this client for good, because the account is used in too many windows. If the client was in a room,
-    /// <see cref="Exited"/> comes first.
-    /// </summary>
+    /// <summary>Raised when the server disconnects this client for good. If the client was in a room, <see cref="Exited"/> comes first.</summary>
     public event Action? SentAway;
 
     /// <summary>Raised with the request's name when the server refuses a request without a callback.</summary>

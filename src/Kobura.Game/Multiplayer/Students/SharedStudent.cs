@@ -22,7 +22,7 @@ namespace Kobura.Game.Multiplayer.Students;
 /// </summary>
 public sealed class SharedStudent : Component
 {
-    /// <summary>Seconds between two checks.</summary>
+    /// <summary>Seconds between two checks for the student and her seat.</summary>
     private const float LookEvery = 1f;
 
     // Number of checks after which a student is created here who so far exists only in other games.
@@ -55,7 +55,6 @@ public sealed class SharedStudent : Component
     // The student's seat in the game that moves her.
     private Seat? _seat;
 
-    /// <summary>The student's name.</summary>
     public string Who { get; private set; } = "";
 
     /// <summary>The student in this map; null if there is none with this name.</summary>
@@ -208,7 +207,7 @@ public sealed class SharedStudent : Component
         }
     }
 
-    /// <summary>Lets a student act by herself again after her game has left. She stays on her seat.</summary>
+    /// <summary>Lets a student act by herself again after another game has moved her. She stays on her seat.</summary>
     private void Keep(SceneObject student)
     {
         var seat = _seat;

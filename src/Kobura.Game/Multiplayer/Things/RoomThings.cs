@@ -17,11 +17,17 @@ namespace Kobura.Game.Multiplayer;
 [PartOf(Home.Room)]
 public sealed class RoomThings : Component
 {
-    /// <summary>Metres within which the player's avatar pushes a thing, and metres a second from which on a thing counts as moving.</summary>
-    private const float PushMetres = 1.1f, Slowest = 0.5f;
+    // Metres within which the player's avatar pushes a thing.
+    private const float PushMetres = 1.1f;
 
-    /// <summary>Metres from a thing within which a player keeps it in use, and seconds between two checks for lost things.</summary>
-    private const float Reach = 8f, LookEvery = 0.5f;
+    // Metres a second from which on a thing counts as moving.
+    private const float Slowest = 0.5f;
+
+    // Metres from a thing within which a player keeps it in use.
+    private const float Reach = 8f;
+
+    // Seconds between two checks for lost things.
+    private const float LookEvery = 0.5f;
 
     /// <summary>Metres from the middle of the map beyond which a thing is lost.</summary>
     internal const float Lost = 1000f;
@@ -32,7 +38,7 @@ public sealed class RoomThings : Component
     private readonly Dictionary<SceneObject, Vector3> _homes = [];
     private readonly Dictionary<SceneObject, string[]> _had = [];
 
-    // Placeholder objects by player number. They hold the seats of hidden players.
+    // Placeholder objects by player number. They hold the things of hidden players.
     private readonly Dictionary<int, SceneObject> _unseen = [];
 
     private string[] _own = [];

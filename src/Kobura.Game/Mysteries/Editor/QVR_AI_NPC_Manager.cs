@@ -23,7 +23,7 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
 {
     internal static readonly MenuDoor Way = new("story-clothes", "Clothes of the story", "shirt");
 
-    /// <summary>Seconds to wait for the clothes to load before the picture is taken.</summary>
+    /// <summary>Most seconds to wait for the clothes before the picture is taken.</summary>
     private const double MostSeconds = 4d;
 
     private static readonly Portrait.Framing Bust = new(456, 252, 1.7f, 1.05f) { Background = Color.FromHex("#B9B9B9"), Around = 12f };
@@ -118,7 +118,6 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
         _pose.Options = ["No pose", .. _poses.Select(static p => p.Name)];
     }
 
-    /// <summary>Moves a person to another place in the list.</summary>
     private void Move(JSONQVRNPC who, int place) => WebApi.Ask(this, "changePosOFNPCsParent", [new("id", $"{who.ID}"), new("position", $"{place}")], reply =>
     {
         Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, reply.IsOk ? Roles.Success : Roles.Failure);

@@ -9,10 +9,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>
-/// Lets the server's owner write the story. Lists all objects of the day in this map, with a form for each. Saved changes appear in the
-/// map at once, for all players.
-/// </summary>
+/// <summary>Lets the server's owner write the story. Lists all objects of the day in this map, with a form for each.</summary>
 [Screen("write-story")]
 public sealed partial class QVR_PlotCreatorManager : SideMenu
 {
@@ -37,7 +34,6 @@ public sealed partial class QVR_PlotCreatorManager : SideMenu
 
     private InitStuffForStoryModeQVR Map => World.First<InitStuffForStoryModeQVR>()!;
 
-    /// <summary>The riddles of the day.</summary>
     internal List<QVRJSONStoryQuest> Quests => Map.Document?.quests ?? [];
 
     /// <summary>Adds an object to the day, at the player's position.</summary>
@@ -53,14 +49,12 @@ public sealed partial class QVR_PlotCreatorManager : SideMenu
         ], static () => { });
     }
 
-    /// <summary>Opens the form of an object.</summary>
     public void Edit(QVRJSONObjective objective)
     {
         _isInside = true;
         _page.Children.Set([new QVR_MainObjectiveListing(objective, _meta, this)]);
     }
 
-    /// <summary>Sends a form to the server.</summary>
     internal void Send(IEnumerable<ExtraParam> fields, Action refused) => WebApi.Ask(this, "updateMainObjective", fields, reply =>
     {
         if (reply.IsOk)
@@ -99,7 +93,6 @@ public sealed partial class QVR_PlotCreatorManager : SideMenu
         World.First<InitStuffForStoryModeQVR>()?.Placed -= Refresh;
     }
 
-    /// <summary>Closes the open form first, and then the screen.</summary>
     protected override void OnBack()
     {
         if (_isInside)

@@ -17,8 +17,14 @@ public sealed partial class SchoolExtraManager : SideMenu
 {
     private const string Tag = "QVR/Showcase";
 
-    /// <summary>Metres between two people of a row, seconds that each is shown alone, and metres from the player to the person shown alone.</summary>
-    private const float moveRight = 1f, AloneFor = 5.5f, Beside = 1.2f;
+    /// <summary>Metres between two people of a row.</summary>
+    private const float moveRight = 1f;
+
+    /// <summary>Seconds that a person is shown alone.</summary>
+    private const float AloneFor = 5.5f;
+
+    /// <summary>Metres to the player's side at which a person is shown alone.</summary>
+    private const float Beside = 1.2f;
 
     internal static readonly MenuDoor Way = new("story-showcase", "Showcase", "people");
 

@@ -7,8 +7,17 @@ namespace Kobura.Game.Mysteries;
 /// <summary>The train at thirteen past six. It waits at its platform until the story's camera shows it, and leaves a moment later.</summary>
 public sealed class EveningTrain : Component
 {
-    /// <summary>Seconds until it leaves, acceleration in m/s², metres within which a camera sees it, and metres until it vanishes.</summary>
-    private const float Waits = 1.8f, Pull = 0.7f, Near = 20f, Gone = 46f;
+    /// <summary>Seconds until the train leaves.</summary>
+    private const float Waits = 1.8f;
+
+    /// <summary>Acceleration in m/s².</summary>
+    private const float Pull = 0.7f;
+
+    /// <summary>Metres within which a camera sees the train.</summary>
+    private const float Near = 20f;
+
+    /// <summary>Metres of the way after which the train stops.</summary>
+    private const float Gone = 46f;
 
     private static readonly Prop Cars = new(static m =>
     {
@@ -58,7 +67,7 @@ public sealed class EveningTrain : Component
             return;
         }
 
-        // After leaving it returns to the platform while no camera shows it.
+        // While no camera shows it, the train is back at the platform.
         _seenSeconds = isSeen ? _seenSeconds + seconds : 0f;
         float rides = MathF.Max(0f, _seenSeconds - Waits);
         Transform.Position = _stop + (Transform.Right * MathF.Min(Gone, Pull * rides * rides / 2f));

@@ -10,7 +10,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>The map of the mysteries: a yard and a wing of the school. The story decides about its events.</summary>
+/// <summary>The map of the mysteries: a yard and a wing of the school.</summary>
 internal static class QuessaQvrRemake
 {
     public const string Name = "Quessa_QVR_REMAKE";
@@ -18,7 +18,7 @@ internal static class QuessaQvrRemake
     /// <summary>Size of the days' pictures in pixels.</summary>
     internal const int PictureWidth = 320, PictureHeight = 180;
 
-    /// <summary>Hour of the day in the map.</summary>
+    /// <summary>Hour at which a day begins if the story doesn't tell another.</summary>
     private const float Morning = 9.5f;
 
     private static readonly Lazy<PlacePlan> Plan = new(static () => new PlacePlan(TextTable.Read("map", "mysteries").Blocks[0]));

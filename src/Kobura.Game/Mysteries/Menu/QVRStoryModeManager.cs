@@ -8,9 +8,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>
-/// The menu of the mysteries: its days, the solved quests of each, and the way into the next day.
-/// </summary>
+/// <summary>The menu of the mysteries: its days, the solved quests of each, and the way into the next day.</summary>
 [Screen("mysteries")]
 public sealed partial class QVRStoryModeManager : SideMenu
 {
@@ -21,7 +19,7 @@ public sealed partial class QVRStoryModeManager : SideMenu
         Visible = pause.World.ActiveScene.Name == QuessaQvrRemake.Name && Book.Next > Book.Day,
     });
 
-    /// <summary>The day that the main button starts; 0 if all days are solved and none was chosen.</summary>
+    /// <summary>The chosen day, or otherwise the next one; 0 if all days are solved and none was chosen.</summary>
     private int _chosen;
     private bool _hasChosen;
     private QVR_MovieLikeScene? _stage;

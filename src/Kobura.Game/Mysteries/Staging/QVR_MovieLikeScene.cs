@@ -11,14 +11,17 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Shows a staged scene behind the start menu, with some people of the story who are busy on the square.</summary>
+/// <summary>Shows a staged scene with people of the story behind the start menu.</summary>
 public sealed class QVR_MovieLikeScene : Component
 {
     // Number of the movement that begins after a walk, in the server's files.
     private const string Arrival = "989";
 
-    /// <summary>Most seconds to wait for the server, and seconds of a round of movements.</summary>
-    private const float MostSeconds = 3f, Round = 9f;
+    /// <summary>Most seconds to wait for the server.</summary>
+    private const float MostSeconds = 3f;
+
+    /// <summary>Usual seconds of a round of movements.</summary>
+    private const float Round = 9f;
 
     // Place below the square where people wait until they are ready.
     private static readonly Vector3 Backstage = new(0f, -60f, 0f);
@@ -170,7 +173,7 @@ public sealed class QVR_MovieLikeScene : Component
                     yield break;
                 }
 
-                // People who sit stay seated.
+                // Movements of the whole body, such as sitting down, aren't repeated.
                 if (isNew || QVR_AnimatorManager.MyAnimators[flow.animationCustomFlows].Layer != PersonController.Body)
                 {
                     QVR_AnimatorManager.Play(animator, flow.animationCustomFlows, flow.AnimSpeed);
@@ -199,7 +202,7 @@ public sealed class QVR_MovieLikeScene : Component
         }
     }
 
-    /// <summary>Keeps the person in a pose. Only the eyes and the head move.</summary>
+    /// <summary>Keeps the person in a pose.</summary>
     private static void Keep(Animator animator, KeptPose pose)
     {
         var clip = new Clip("Pose", loops: true) { Length = 1f };
@@ -207,7 +210,7 @@ public sealed class QVR_MovieLikeScene : Component
         Play(animator, clip, 1f);
     }
 
-    /// <summary>Plays a movement from the server's files. Without the server the person only stands there.</summary>
+    /// <summary>Plays a movement from the server's files. Without the server the person stays as they are.</summary>
     private IEnumerable<Wait> Stream(Animator animator, string id, float speed, bool isMirrored)
     {
         yield return Wait.For(_assets!);

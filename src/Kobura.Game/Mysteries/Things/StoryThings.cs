@@ -9,8 +9,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// Small things that the player turns in her hands, from the table "things". Their origin is in their middle, and they stand upright and
-/// face forward. Clues can be on their backs and undersides.
+/// Small things that the player turns in her hands, from the table "things". Their origin is in their
+/// middle, and they stand upright and face forward. Clues can be on their backs and undersides.
 /// </summary>
 internal static class StoryThings
 {
@@ -68,7 +68,7 @@ internal static class StoryThings
         {
             Sheet(m, main, 0.17f, 0.23f);
 
-            // Eight stations in a ring.
+            // Stations in a ring.
             for (int i = 0; i < 8; i++)
             {
                 Vector3 here = Station(i), next = Station(i + 1);
@@ -299,7 +299,7 @@ internal static class StoryThings
         T[] From<T>(T[] all) => [.. all.Select((_, i) => all[(i + turned) % all.Length])];
     }
 
-    /// <summary>Writes up to six short lines, each in the next ink. With the height of a <paramref name="foot"/> they are below.</summary>
+    /// <summary>Writes lines, each in the next ink. If the height of a <paramref name="foot"/> is given, they are on the underside.</summary>
     private static void Write(Model m, IEnumerable<string> lines, Vector3 at, float yaw, Color[] ink, float room, Handwriting?[] hands, float? foot = null)
     {
         string[] all = [.. lines.Select(TranslationManager.Painted)];

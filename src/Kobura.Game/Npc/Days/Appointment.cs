@@ -7,7 +7,6 @@ namespace Kobura.Game.Npc;
 
 /// <summary>A person who waits at a place while a quest is in a certain state: a line of the table "schedule".</summary>
 /// <param name="Day">One of <see cref="StoryDays.All"/>; empty for every day.</param>
-/// <param name="Movement">The person's movement at the place.</param>
 /// <param name="Place">Name of the object at which the person stands.</param>
 /// <param name="State">The state that the quest must have.</param>
 public sealed record Appointment(string Who, string Day, bool IsAtNight, string Scene, string Movement, string Place, string Quest, string State)
@@ -31,12 +30,12 @@ public sealed record Appointment(string Who, string Day, bool IsAtNight, string 
         return null;
     }
 
-    /// <summary>Whether a person has an appointment now and hasn't arrived yet.</summary>
+    /// <summary>Whether a person has an appointment now and is still far from its place.</summary>
     public static bool IsOnTheWay(SceneObject who) =>
         Of(who.World, who.Name) is { } now && who.World.Find(now.Place) is { } place
         && !Acts.IsNear(who.Transform.Position, place.Transform.Position, 2f * Acts.PostReach);
 
-    /// <summary>Whether the appointment applies here and now. The giver of a quest also waits before the player has it.</summary>
+    /// <summary>Whether the appointment applies here and now. The giver of a quest also waits before the player has it, once the way leads there.</summary>
     public bool Holds(World world) =>
         Scene == world.ActiveScene.Name && IsAtNight == SchoolClock.Instance.IsNight && (Day.Length == 0 || Day == StoryDays.Instance.Day)
         && QuestManager.Instance.getQuestState(Quest) is var state

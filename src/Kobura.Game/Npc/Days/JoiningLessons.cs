@@ -12,10 +12,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>
-/// Calls the player to a lesson and shows the way on request. Without a room the class waits for the player. In the lesson the player does what the
-/// class does and answers questions now and then. Staying until the bell is rewarded.
-/// </summary>
+/// <summary>Calls the player to the lessons and shows the way on request. In a lesson the player does what the class does and answers questions.</summary>
 [PartOf(Home.Map)]
 public sealed class JoiningLessons : Component
 {
@@ -42,13 +39,16 @@ public sealed class JoiningLessons : Component
     // Most seconds that the class waits for the player.
     private const float MostWait = 150f;
 
-    // Seconds until the first question to the player, and seconds between further questions.
-    private const float UntilAsked = 9f, Between = 20f;
+    // Seconds until the first question to the player.
+    private const float UntilAsked = 9f;
+
+    // Seconds between further questions.
+    private const float Between = 20f;
 
     // Number of classes among which the nearest is chosen.
     private const int Choice = 3;
 
-    // Metres of walking that count for one metre of height.
+    // Metres that each metre of height adds to a way.
     private const float Stairs = 6f;
 
     // Seconds for which a class does the movement that the player has proposed.
@@ -59,7 +59,7 @@ public sealed class JoiningLessons : Component
     private DayPhase _phase;
     private Place? _offered;
 
-    // The teacher to whom the player listens. Several classes can have their lesson in one gym.
+    // The teacher who has asked the last question.
     private SceneObject? _teacher;
     private QuestHint? _way;
 
@@ -78,10 +78,9 @@ public sealed class JoiningLessons : Component
     /// <summary>Whether a class has its lesson at a place now or soon.</summary>
     public bool IsLesson(Vector3 at) => _held.Any(p => Lessons.IsAt(p, at));
 
-    /// <summary>Whether the player takes part in a lesson.</summary>
     public bool IsTakingPart => _takesPart && _phase != DayPhase.OFF && World.First<Timetable>()?.HasLessons == true;
 
-    /// <summary>The place of the lesson to which the player is called.</summary>
+    /// <summary>The place of the lesson to which the player is called, or in which they take part; null for none.</summary>
     internal Place? Offered => _offered;
 
     /// <summary>Counts a correct answer or a proposal by the player.</summary>
@@ -90,7 +89,6 @@ public sealed class JoiningLessons : Component
     /// <summary>The movement that the player has proposed for sport; null while the class does its usual ones.</summary>
     internal string? Proposed => World.Time.Now < _proposedUntil ? _proposed : null;
 
-    /// <summary>Lets the whole class do a movement for a while.</summary>
     public void Propose(string movement) => (_proposed, _proposedUntil) = (movement, World.Time.Now + Together);
 
     protected override void OnFrame(float seconds)
@@ -150,7 +148,6 @@ public sealed class JoiningLessons : Component
 
     protected override void OnDestroy() => World.First<Timetable>()?.Tempo = 1f;
 
-    /// <summary>Delays the call for a player in a party game.</summary>
     private void PutOff()
     {
         Withdraw();
@@ -181,7 +178,7 @@ public sealed class JoiningLessons : Component
     /// <summary>Chooses the nearest of the largest classes.</summary>
     private Place Choose(SceneObject player) => _held.Take(Choice).MinBy(p => Way(player.Transform.Position, p.Transform.Position))!;
 
-    /// <summary>Leads the player into the gym when rain makes the class move there.</summary>
+    /// <summary>Calls the player to another place after the weather has made the class move.</summary>
     private void FollowClass(SceneObject player)
     {
         bool isOnTheWay = _way is not null && QuestManager.Instance.Visited == _way;
@@ -204,7 +201,7 @@ public sealed class JoiningLessons : Component
         _waited += comes ? LookEvery : 0f;
     }
 
-    /// <summary>Whether the player takes part: seated where there are desks, standing for sport.</summary>
+    /// <summary>Whether the player takes part. Where there are desks, the player must sit.</summary>
     private bool TakesPart(SceneObject player) =>
         IsLesson(player.Transform.Position) && (player.Get<Sitter>() is { IsSeated: true } || _held.Any(p => Lessons.IsSport(p) && Lessons.IsAt(p, player.Transform.Position)));
 
@@ -248,7 +245,6 @@ public sealed class JoiningLessons : Component
         _here += LookEvery;
         _listened += LookEvery;
 
-        // The next question waits during conversations, while a screen is open, and while time runs faster.
         _untilAsked -= DialogueManager.Instance.IsConversationActive ? 0f : LookEvery;
         if (_here > Settled && _untilAsked <= 0f && !FastTime.IsOn(World)
             && World.Interface.Screens.All(static s => s.Kind == ScreenKind.Hud) && World.Interface.Screen<MapHud>()?.IsWhole != false)
@@ -282,10 +278,10 @@ public sealed class JoiningLessons : Component
         LookAhead(player);
     }
 
-    /// <summary>Whether the player only passes by. A player who has turned away or has a quest in the gym isn't asked anything.</summary>
+    /// <summary>Whether the player doesn't want the lesson, or may only cross the place of sport during a quest. Then nobody asks anything.</summary>
     private bool IsPassing(Place lesson) => _hasTurnedAway || (!_hasChosen && Lessons.IsSport(lesson) && QuestManager.Instance.Next is not null);
 
-    /// <summary>Turns the player to the board and the teacher.</summary>
+    /// <summary>Turns the camera of a seated player to the front.</summary>
     private void LookAhead(SceneObject player)
     {
         if (player.Get<Sitter>()?.Seat is { } seat)
@@ -301,7 +297,6 @@ public sealed class JoiningLessons : Component
         QuestManager.Instance.Visit(reminder, () => !IsDestroyed && reminder == _reminder && _takesPart);
     }
 
-    /// <summary>Lets the teacher ask the player a new question.</summary>
     private void Ask(SceneObject player)
     {
         Conversation[] all = [.. Questions().Except(_asked)];
@@ -357,7 +352,6 @@ public sealed class JoiningLessons : Component
 
     private void Withdraw() => World.Interface.Screen<MapHud>()?.Withdraw(Key);
 
-    /// <summary>Ends the movement of the player's hands.</summary>
     private void Rest(SceneObject player)
     {
         if (_works)

@@ -13,7 +13,7 @@ public sealed class OtherClothes : Component
     /// <summary>Key of the outfit in the wardrobe.</summary>
     public required string Outfit { get; init; }
 
-    /// <summary>The person's look in the outfit.</summary>
+    /// <summary>Returns the person's look in the outfit, and keeps their own look for later.</summary>
     internal Look Over(Look own)
     {
         _own = own;

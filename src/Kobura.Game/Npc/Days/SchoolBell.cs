@@ -7,7 +7,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The bell in the clock tower. It rings early to call to lessons, and again at their beginning and end. The whole town hears it.</summary>
+/// <summary>The bell in the clock tower, which rings before lessons and between the phases of the school day.</summary>
 public sealed class SchoolBell : Component
 {
     /// <summary>Metres within which the bell is heard.</summary>
@@ -16,8 +16,11 @@ public sealed class SchoolBell : Component
     /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.25f;
 
-    // Volume of the bell indoors, and how much walls muffle it, both from 0 to 1.
-    private const float WithinWalls = 0.5f, Muffled = 0.55f;
+    // Volume of the bell indoors, from 0 to 1.
+    private const float WithinWalls = 0.5f;
+
+    // How much walls muffle the bell, from 0 to 1.
+    private const float Muffled = 0.55f;
 
     private Voice? _ringing;
     private int _last = -1;
@@ -57,12 +60,12 @@ public sealed class SchoolBell : Component
         _calls = calls;
         if (table.Index != _last)
         {
-            // All phases after the last lesson count as one long break.
+            // Breaks after the last lesson count as the time after school.
             var (before, now) = (_phase, table.Now == DayPhase.OFF && table.NextLesson == DayPhase.OFF ? DayPhase.AFTER_SCHOOL : table.Now);
             _phase = now;
             bool isNew = now != DayPhase.AFTER_SCHOOL || now != before;
 
-            // If the clock has jumped by hours, the bell doesn't ring.
+            // If the clock has skipped a phase, the bell doesn't ring.
             if (_last >= 0 && table.Index == _last + 1 && isNew && table.Now != DayPhase.BED_TIME && (_rung != table.Now || World.Time.Now - _rungAt > Timetable.PhaseTime / 2f))
             {
                 (_rung, _rungAt) = (table.Now, World.Time.Now);

@@ -8,8 +8,8 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// The school's phases over the day. The phases before bedtime share the hours of the day, the others those of the night. Each phase lasts equally
-/// long, so the clock changes its speed.
+/// The phases of the school day. Those before bedtime share the hours of daylight, the others those
+/// of the night. Without a room the clock changes its speed, so that each phase lasts equally long.
 /// </summary>
 public sealed class Timetable : Component
 {
@@ -22,15 +22,19 @@ public sealed class Timetable : Component
     /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.5f;
 
-    // Part of a phase after which the early bell rings for the next lesson. The rest is enough to walk there from the street.
+    // Part of a phase after which the early bell rings for the next lesson.
     private const float EarlyBell = 0.6f;
 
-    /// <summary>Seconds that a phase lasts.</summary>
+    /// <summary>Seconds that a phase usually lasts.</summary>
     public const float PhaseTime = 100f;
 
-    // Before dusk the day slows down if the player is close to a person of a quest: factor of the speed, beginning hour, and distance in metres.
+    // Factor by which the day slows down shortly before dusk while the player is close to a person of a quest.
     private const float Dallying = 0.08f;
+
+    // Hour from which on the day can slow down.
     private const float LastHour = Dusk - 1.2f;
+
+    // Metres of way to the person within which the day slows down.
     private const float NearlyThere = 110f;
 
     // A clock that moves by more hours than this in one frame was changed by the player.
@@ -70,7 +74,7 @@ public sealed class Timetable : Component
     /// <summary>Whether the quest accepts any person. Then <see cref="Sought"/> is only the nearest one.</summary>
     public bool IsAnybodySought { get; private set; }
 
-    /// <summary>Whether people's needs don't grow now.</summary>
+    /// <summary>Whether nobody's needs grow now.</summary>
     public bool HasEase { get; set; }
 
     /// <summary>Index of the present phase.</summary>
@@ -97,7 +101,7 @@ public sealed class Timetable : Component
     /// <summary>The time at which the present phase ends, such as "12:37".</summary>
     public string Bell => SchoolClock.Read(SchoolClock.Instance.Hour + ((1f - Progress) * HoursPerPhase(SchoolClock.Instance.Hour)));
 
-    /// <summary>Factor of the day's speed without a room. It is low if the player is late for a lesson, and high if early.</summary>
+    /// <summary>Factor of the day's speed without a room, for a player who is early or late for a lesson.</summary>
     public float Tempo { get; set; } = 1f;
 
     /// <summary>Whether a quest of the player needs a person now. That person's own needs then don't grow.</summary>
@@ -109,7 +113,6 @@ public sealed class Timetable : Component
     /// <summary>Reads a phase's name from a saved game. Unknown names give a break.</summary>
     public static DayPhase Read(string name) => Enum.TryParse<DayPhase>(name, out var phase) && Enum.IsDefined(phase) ? phase : DayPhase.OFF;
 
-    /// <summary>The name of a phase for the player.</summary>
     public static string NameOf(DayPhase phase) => Names[(int)phase];
 
     private static bool IsLesson(DayPhase phase) => phase is >= DayPhase.CLASS_REGULAR and <= DayPhase.CLASS_MUSIC;

@@ -15,10 +15,10 @@ namespace Kobura.Game.Npc;
 [PartOf(Home.Map)]
 public sealed class Goods : Component
 {
-    /// <summary>Seconds between two messages of the room's master.</summary>
+    /// <summary>Least seconds between two messages of the room's master.</summary>
     private const float TellEvery = 1f;
 
-    /// <summary>Most pieces of litter in a map.</summary>
+    /// <summary>Most pieces of litter that this game takes over from other players.</summary>
     internal const int MostLitter = 300;
 
     /// <summary>Number of attempts to find a free place for a thing.</summary>
@@ -96,7 +96,7 @@ public sealed class Goods : Component
         }
     }
 
-    /// <summary>Adds a supply. If the name begins with "here", the map already contains its machine or shelf.</summary>
+    /// <summary>If the name begins with "here-", the map already contains its machine or shelf.</summary>
     private void Add(string name, Vector3 at, float yaw)
     {
         string kind = name.Replace("here-", "", StringComparison.Ordinal);

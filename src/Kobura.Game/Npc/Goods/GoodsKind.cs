@@ -13,7 +13,7 @@ namespace Kobura.Game.Npc;
 /// <param name="Movement">The movement with which people use it.</param>
 /// <param name="Wish">The words of a person who wants it.</param>
 /// <param name="Prompt">The player's prompt at a supply.</param>
-/// <param name="Tells">Text about the supply's last user.</param>
+/// <param name="Tells">What the school's log tells about a student who has used it.</param>
 /// <param name="Comes">Text above a supply that gets one more piece.</param>
 public sealed record GoodsKind(string Name, Need Serves, string Thing, string Leaves, string Movement, string Wish, string Prompt, string Tells, string Comes)
 {
@@ -49,7 +49,7 @@ public sealed record GoodsKind(string Name, Need Serves, string Thing, string Le
     /// <summary>The kind with a name. Throws if there is none.</summary>
     public static GoodsKind Find(string name) => Doors.All<GoodsKind>().First(g => g.Name == name);
 
-    /// <summary>The supply's name for players.</summary>
+    /// <summary>The kind's name for players.</summary>
     public string Title { get; init; } = "";
 
     /// <summary>An additional effect on a player.</summary>

@@ -9,7 +9,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Actions of students and players with a thing in the right hand. Only the arms move, so the person can walk or sit.</summary>
+/// <summary>Actions of students and players with a thing in the right hand.</summary>
 public static class Handling
 {
     /// <summary>Seconds that reaching for a thing takes.</summary>
@@ -36,10 +36,10 @@ public static class Handling
     // An activity during which the person can't walk, such as kneeling.
     private static readonly Engagement Still = new("stands at a thing", Bars.Hand | Bars.Walking, Bars.Hand | Bars.Walking) { WayOut = "CANCEL" };
 
-    /// <summary>Whether the player is using a thing. Then the key doesn't start another action.</summary>
+    /// <summary>Whether the player is using a thing.</summary>
     public static bool IsOwnBusy => Engagements.Own is { } own && (own.Does(Kind) || own.Does(Still));
 
-    /// <summary>Starts an action of a player whose hand is free. It ends when another activity needs the hand.</summary>
+    /// <summary>Starts an action of the player's hand. It ends when another activity needs the hand.</summary>
     /// <param name="stands">Whether the player can't walk meanwhile.</param>
     public static void Begin(SceneObject player, IEnumerable<Wait> steps, bool stands = false)
     {
@@ -70,7 +70,6 @@ public static class Handling
         _ => null,
     };
 
-    /// <summary>Takes one piece of a kind and uses it.</summary>
     public static IEnumerable<Wait> Use(SceneObject who, GoodsKind goods)
     {
         var animator = who.Get<Animator>()!;
@@ -112,7 +111,6 @@ public static class Handling
         }
     }
 
-    /// <summary>Bends down and removes a piece of litter.</summary>
     public static IEnumerable<Wait> Clear(SceneObject who, Litter litter) => Clear(who, litter.Transform.Position, litter.IsSpilled, new ClearLitter(litter.Id));
 
     /// <summary>Bends down to a place, or kneels there with a sponge. Then runs a deed.</summary>
@@ -141,7 +139,7 @@ public static class Handling
         }
     }
 
-    /// <summary>Throws the thing in the hand into a bin.</summary>
+    /// <summary>Shows how a person throws something into a bin. The caller removes the thing itself.</summary>
     public static IEnumerable<Wait> ThrowAway(SceneObject who, SceneObject bin)
     {
         var animator = who.Get<Animator>()!;
@@ -156,7 +154,7 @@ public static class Handling
     public static bool IsFree(SceneObject who) =>
         who.Get<Skeleton>()?["RightHand"] is { } hand && !hand.Children.Any(static c => !c.Object.IsDestroyed && c.Name.EndsWith("(Clone)", StringComparison.Ordinal));
 
-    /// <summary>Creates a thing in the right hand.</summary>
+    /// <summary>Creates a thing in the right hand. Returns null for a body without one.</summary>
     public static SceneObject? Hold(SceneObject who, string template)
     {
         if (who.Get<Skeleton>()?["RightHand"] is not { } hand)

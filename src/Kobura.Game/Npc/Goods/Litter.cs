@@ -7,7 +7,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A piece of litter. For a while it glows red and shows its owner's name.</summary>
+/// <summary>A piece of litter. If its owner is known, it glows red for a while.</summary>
 public sealed class Litter : Component
 {
     private const string Tag = "Litter";
@@ -47,17 +47,16 @@ public sealed class Litter : Component
     /// <summary>Index of the template in <see cref="Kinds"/>.</summary>
     public int Kind { get; private init; }
 
-    /// <summary>The piece's position on the ground.</summary>
     public Vector3 At { get; private init; }
 
     public bool IsSpilled { get; private init; }
 
     public bool IsManga { get; private init; }
 
-    /// <summary>The owner's name while it is shown; empty afterwards.</summary>
+    /// <summary>The owner's name while the piece glows; empty afterwards, and if nobody knows the owner.</summary>
     public string DroppedBy { get; private set; } = "";
 
-    /// <summary>Time at which the piece was dropped, on the world's clock.</summary>
+    /// <summary>Time on the world's clock at which the owner dropped the piece.</summary>
     public double Since { get; private set; }
 
     /// <summary>Whether a student has already blamed the owner.</summary>
@@ -70,7 +69,6 @@ public sealed class Litter : Component
         var it = world.Spawn(template, at, Angles.ToRotation(0f, world.Random.Next(360), 0f));
         if (template != Shake)
         {
-            // The thing lies on its side.
             it.Transform.Rotation *= Angles.ToRotation(90f, 0f, 0f);
             it.Transform.Position += Vector3.UnitY * Lying;
         }
@@ -88,7 +86,7 @@ public sealed class Litter : Component
 
     public static Litter? Find(World world, int id) => world.All<Litter>().FirstOrDefault(l => l.Id == id);
 
-    /// <summary>Cleans the surroundings of a hand with one wipe of a sponge.</summary>
+    /// <summary>Removes what is spilled around a hand with a sponge.</summary>
     public static void Wipe(World world, Vector3 hand)
     {
         foreach (var spill in world.All<Litter>().Where(l => l.IsSpilled && Vector3.DistanceSquared(l.At, hand) < Sponge * Sponge).ToArray())
@@ -97,7 +95,7 @@ public sealed class Litter : Component
         }
     }
 
-    /// <summary>Shows the owner's name for two or three minutes.</summary>
+    /// <summary>Makes the piece glow and its owner known for a while.</summary>
     public void Betray(string who)
     {
         (DroppedBy, Since, _glowSeconds) = (who, World.Time.Now, 100f + (World.Random.NextSingle() * 100f));
@@ -107,7 +105,6 @@ public sealed class Litter : Component
         Glow.Build(_glow);
     }
 
-    /// <summary>Lets the player wipe the litter up or take it along.</summary>
     private void Address(SceneObject player)
     {
         if (IsSpilled)

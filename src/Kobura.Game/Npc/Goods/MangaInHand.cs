@@ -9,7 +9,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Lets the player carry a manga and read it anywhere. If the player stops reading, the manga becomes litter.</summary>
+/// <summary>Lets the player carry a manga and read it anywhere. If it is put down before its end, it becomes litter.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class MangaInHand : AvatarPart, IInHands
 {
@@ -37,7 +37,7 @@ public sealed class MangaInHand : AvatarPart, IInHands
 
     private Animator Arms => Object.Get<Animator>()!;
 
-    /// <summary>Takes a manga from a shelf or from the ground.</summary>
+    /// <summary>Picks up a manga from the ground, or takes one from a shelf if none is given.</summary>
     public void Take(Litter? found)
     {
         if (_manga is null)

@@ -7,7 +7,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Places where people only spend time: the library for thinking, and the quiet place by the fountain.</summary>
+/// <summary>Places where the player can pause, either to think or to enjoy the quiet.</summary>
 internal static class QuietPlaces
 {
     public const string Tag = "QuietPlace";
@@ -21,11 +21,10 @@ internal static class QuietPlaces
     {
         Range = 2f,
         Height = 0.8f,
-        // All other actions in reach have priority.
+        // Other actions in reach have priority.
         Weight = -2f,
     };
 
-    /// <summary>Whether places of a kind belong to the quiet ones.</summary>
     public static bool Has(string kind) => kind is nameof(Need.WISDOM) or nameof(Need.LONELY);
 
     private static string LabelOf(SceneObject spot) =>

@@ -13,7 +13,6 @@ public sealed class SmallThing : AvatarPart, IShown, IFillsHands
     private SceneObject? _thing;
     private string _template = "", _movement = "";
 
-    /// <summary>Whether the hand holds no small thing.</summary>
     public bool IsEmpty => _thing is not { IsDestroyed: false };
 
     int IShown.Length => 1;
@@ -23,7 +22,6 @@ public sealed class SmallThing : AvatarPart, IShown, IFillsHands
     /// <summary>Number of the thing for other games, from 1 on; 0 for none.</summary>
     private byte Number => (byte)(!IsEmpty ? Handling.Things.IndexOf(_template) + 1 : 0);
 
-    /// <summary>Notes the thing that the hand now holds.</summary>
     internal void SetHeld(SceneObject thing, string template) => (_thing, _template) = (thing, template);
 
     /// <summary>Shows the thing that the player's movement needs, and removes it afterwards.</summary>

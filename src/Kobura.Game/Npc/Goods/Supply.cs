@@ -13,10 +13,13 @@ public sealed class Supply : Component
 {
     private const string Tag = "Supply";
 
-    // Metres within which the player reads that the supply gets a piece, and that it is full.
-    private const float InSight = 6f, AtHand = 2f;
+    // Metres within which the player reads that the supply gets a piece.
+    private const float InSight = 6f;
 
-    // Greatest height of machines and shelves in metres.
+    // Metres within which the player reads that the supply is full.
+    private const float AtHand = 2f;
+
+    // Height in metres of the texts, above all machines and shelves.
     private const float High = 1.8f;
 
     [Listed]
@@ -40,7 +43,7 @@ public sealed class Supply : Component
 
     public int Stock { get; internal set; }
 
-    /// <summary>Takes one piece out. Returns false if the supply is empty.</summary>
+    /// <summary>Takes one piece out. Returns false if that isn't possible.</summary>
     public bool TakeOne()
     {
         return Stock > 0 && World.Do(new TakeGoods(Number));
@@ -64,7 +67,6 @@ public sealed class Supply : Component
         }
     }
 
-    /// <summary>Adds one piece, and tells a player nearby.</summary>
     private void Fill()
     {
         bool isFull = Stock == Kind.Most;

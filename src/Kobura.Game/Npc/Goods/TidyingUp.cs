@@ -27,7 +27,6 @@ public sealed class TidyingUp : AvatarPart, IInHands
 
     public bool HasLitter => _litter is not null;
 
-    /// <summary>Whether the hand is full.</summary>
     public bool IsFull => _all.Count >= MostThings;
 
     int IInHands.Rank => HasLitter ? 15 : 0;

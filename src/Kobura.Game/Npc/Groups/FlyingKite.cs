@@ -25,7 +25,6 @@ public sealed class FlyingKite : Component
         _kite.ActiveSelf = _group.There[0] is { IsDestroyed: false };
         if (_kite.ActiveSelf && _group.There[0]!.Get<Skeleton>()?["RightHand"] is { } hand)
         {
-            // The wind changes with the time.
             float time = (float)(World.Time.Now % 3600d);
             float side = (7f * MathF.Sin(time * 0.7f)) + (4f * MathF.Sin(time * 1.9f));
             float up = (4f * MathF.Sin(time * 0.9f)) + (2f * MathF.Sin(time * 2.3f));

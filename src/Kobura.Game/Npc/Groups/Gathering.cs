@@ -11,23 +11,26 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>
-/// A place where a small group does something together by day, unless it rains. The people whose favourite place is there take part. Their things
-/// depend only on their visible movements, so they are the same in all games of a room.
-/// </summary>
+/// <summary>A place where a small group does something together by day, unless it rains. The people whose favourite place is there take part.</summary>
 public sealed class Gathering : Component
 {
-    // Metres from the group's middle to the favourite places of its people, and metres from a role's place within which a person has it.
-    private const float Reach = 3.5f, AtRole = 0.6f;
+    // Metres from the group's middle to the favourite places of its people.
+    private const float Reach = 3.5f;
+
+    // Metres from a role's place within which a person has it.
+    private const float AtRole = 0.6f;
 
     /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.4f;
 
-    // Metres from walkable ground up to which a place is free. Places farther from it are blocked by a building.
+    // Metres from walkable ground beyond which a place is blocked, such as by a building.
     private const float Free = 0.5f;
 
-    /// <summary>Volume of a group's sound, and metres within which it is heard.</summary>
-    private const float Loudness = 0.5f, Heard = 14f;
+    /// <summary>Volume of a group's sound, from 0 to 1.</summary>
+    private const float Loudness = 0.5f;
+
+    /// <summary>Metres within which a group's sound is heard.</summary>
+    private const float Heard = 14f;
 
     private SceneObject?[] _joined = [], _there = [];
     private SceneObject? _ground;
@@ -194,7 +197,6 @@ public sealed class Gathering : Component
         var at = PlaceOf(role);
         var person = Newcomer.Make(World, who, SchoolPeople.LookNow(who), at, Angles.Look((ViewOf(role) - at) with { Y = 0f }));
 
-        // The guests' movement begins before players see them.
         if (Play.Roles[role].Body is [var first, ..])
         {
             person.Get<Animator>()!.Play(first, blend: 0f);

@@ -7,17 +7,22 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Decides what a person or animal does without orders. It follows the strongest of its urges to the end, and then chooses again. While other
-/// activities (see <see cref="Engagements"/>) hold it, the urges pause.
+/// Decides what a person or animal does without orders: it follows the strongest of its
+/// urges. While other activities (see <see cref="Engagements"/>) hold it, the urges pause.
 /// </summary>
 public sealed class Mind : Component
 {
-    // Seconds between two choices, and seconds of rest after an activity for others.
+    // Seconds between two choices.
     private const float LookEvery = 0.25f;
+
+    // Seconds until the first choice after another activity.
     private const float RestSeconds = 1.8f;
 
-    // Height in metres below which a person has fallen out of the map, and metres around the favourite place within which ground is searched.
-    private const float Abyss = -40f, GroundReach = 30f;
+    // Height in metres below which a person has fallen out of the map.
+    private const float Abyss = -40f;
+
+    // Metres around the favourite place within which ground is searched.
+    private const float GroundReach = 30f;
 
     private readonly Dictionary<Urge, double> _restsUntil = [];
     private Urge[] _urges = [];
@@ -51,8 +56,8 @@ public sealed class Mind : Component
     internal bool IsIdle { get; set; }
 
     /// <summary>
-    /// Fulfils another person's request instead of following urges, until it is done or another activity ends it.
-    /// Returns false if a present activity doesn't allow it.
+    /// Fulfils another person's request instead of following urges, until it is done or
+    /// another activity ends it. Returns false if a present activity doesn't allow it.
     /// </summary>
     public bool Ask(Engagement favour, IEnumerable<Wait> steps)
     {
@@ -64,7 +69,7 @@ public sealed class Mind : Component
 
         if (doing is null)
         {
-            // The request starts when the person has got up. Until then the person begins nothing else.
+            // The request starts when the person has got up. Until then no urge should begin.
             Stop();
             _untilLook = RestSeconds;
         }

@@ -9,7 +9,6 @@ public sealed partial class MissionPlay
     private readonly Label _count = new("") { Name = "creeps", Bold = true, TextSize = 15f, Grow = 1f };
     private readonly Label _time = new("") { Verbatim = true, Bold = true, Wrap = false };
 
-    // The panel is below the clock, where it covers nobody.
     private readonly Panel _card = new() { Role = Roles.Hud, Anchor = Anchor.TopRight, Margin = new Edges(0f, 78f, 16f, 0f), Width = 320f, Padding = new Edges(14f, 10f) };
 
     protected override Widget Build()

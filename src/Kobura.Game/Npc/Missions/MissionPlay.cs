@@ -28,16 +28,15 @@ public sealed partial class MissionPlay : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>Whether a mission is played. It has its own time, and people don't go home at the end of the day.</summary>
     public bool IsOn => _mission is not null;
 
-    /// <summary>The next creep to catch; null while no mission is played.</summary>
+    /// <summary>The nearest creep; null if there is none.</summary>
     public StrawBody? Nearest =>
         _mission is not null && Avatar.Own(World)?.Object is { } player
             ? World.All<StrawBody>().MinBy(c => Vector3.DistanceSquared(c.Transform.Position, player.Transform.Position))
             : null;
 
-    /// <summary>The area of the window that the mission covers; null while no mission is played.</summary>
+    /// <summary>The area of the window that the mission covers; null while it shows nothing.</summary>
     public Rect? Card => Root.Visible ? _card.Area : null;
 
     protected override void OnShown()

@@ -32,6 +32,5 @@ public sealed class Missions : Manager<Missions>
         }
     }
 
-    /// <summary>Sends a won mission to the server.</summary>
     internal static void Send(string mission) => Outbox.Instance.Send(Won, new ExtraParam("mission_id", mission));
 }

@@ -6,7 +6,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The creeps' behaviour: they move between dark corners, and flee when a player comes near.</summary>
+/// <summary>The creeps' behaviour: they roam around their places, and flee when the player comes near.</summary>
 internal static class Prowling
 {
     /// <summary>Metres from the player at which a creep flees.</summary>

@@ -1,6 +1,6 @@
 namespace Kobura.Game.Npc;
 
-/// <summary>A person's needs. Places and tables contain these names. The first nine are served in this order.</summary>
+/// <summary>A person's needs. Places and tables contain these names. If several are urgent, the first one counts.</summary>
 public enum Need
 {
     HUNGER,

@@ -2,12 +2,10 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>
-/// A person's needs, each from 0 to 100. They grow by themselves, and activities lower them. A need above its limit is urgent.
-/// </summary>
+/// <summary>A person's needs, each from 0 to 100. They grow by themselves, and activities lower them. A need that reaches its limit is urgent.</summary>
 public sealed class Needs : Component
 {
-    /// <summary>Seconds after which all needs grow.</summary>
+    /// <summary>Seconds between two increases of all needs.</summary>
     private const float Period = 25f;
 
     /// <summary>Most great needs that a person has at the beginning of the day.</summary>
@@ -36,7 +34,7 @@ public sealed class Needs : Component
     /// <summary>The need that the person prefers to lower; null for none.</summary>
     public Need? Likes { get; set; }
 
-    /// <summary>The present wish, and the one before it.</summary>
+    /// <summary>The intention for now, and the last one that was followed; null for none.</summary>
     internal Wish? Wish { get; set; }
 
     internal Wish? Last { get; set; }
@@ -46,7 +44,7 @@ public sealed class Needs : Component
     /// <summary>Whether the person's needs don't grow now.</summary>
     private bool HasEase => World.First<Timetable>() is { } table && (table.HasEase || table.IsExpected(Object.Name));
 
-    /// <summary>Number of times that others have seen the person drop litter.</summary>
+    /// <summary>Number of times that others have blamed the person for litter.</summary>
     public int Strikes { get; set; }
 
     public int this[Need need]
@@ -83,7 +81,6 @@ public sealed class Needs : Component
         _ => $"{need} · very urgent",
     };
 
-    /// <summary>The name of a need for the player.</summary>
     public static string NameOf(Need need) => need switch
     {
         Need.HUNGER => "Hunger",
@@ -98,7 +95,6 @@ public sealed class Needs : Component
         _ => "Special",
     };
 
-    /// <summary>The person's greatest need.</summary>
     public Need Worst => Shown.MaxBy(n => this[n]);
 
     /// <summary>Whether the person is out of control, because two needs are at their maximum.</summary>
@@ -156,7 +152,6 @@ public sealed class Needs : Component
         }
     }
 
-    /// <summary>Lets all needs grow once.</summary>
     public void Rise()
     {
         bool isTidy = IsTidyNow();
@@ -175,7 +170,7 @@ public sealed class Needs : Component
         this[Need.SPECIAL] += UpTo(k);
     }
 
-    /// <summary>Lowers the urgent needs of a person who was busy before and would have served them.</summary>
+    /// <summary>Lowers needs to well below their limits, for a person who appears in the middle of a lesson.</summary>
     public void Settle()
     {
         for (int i = 0; i < Limits.Length; i++)
@@ -184,7 +179,7 @@ public sealed class Needs : Component
         }
     }
 
-    /// <summary>Increases the thirst after sport in the sun.</summary>
+    /// <summary>Increases the thirst during sport in the sun.</summary>
     public void Sweat() => this[Need.THIRST] += HasEase ? 0 : Manners == Manners.Careless ? 3 : 2;
 
     /// <summary>Sets random needs for the beginning of the day. Only a few are great.</summary>

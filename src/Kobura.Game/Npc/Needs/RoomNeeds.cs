@@ -5,14 +5,14 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Sends the needs of the students that this game moves to the other games, so that all players see the same.</summary>
+/// <summary>Shares the needs of the students that this game moves, and whether needs grow at all.</summary>
 [PartOf(Home.Room)]
 public sealed class RoomNeeds : Component
 {
     /// <summary>Seconds between two messages.</summary>
     private const float TellEvery = 3f;
 
-    /// <summary>Property of the room that switches needs off.</summary>
+    /// <summary>Property of the room: whether nobody's needs grow.</summary>
     private const string EaseKey = "ease";
 
     private float _untilTold;

@@ -14,8 +14,11 @@ public sealed record StudentSplash(string Who, int Kind) : RoomDeed
 {
     public const int Water = 0, Heart = 1, Hearts = 2, Stars = 3;
 
-    /// <summary>Seconds that the effect lasts, and its height above the head in metres.</summary>
-    private const float Lasts = 3f, OverHead = 0.36f;
+    /// <summary>Seconds that the effect lasts.</summary>
+    private const float Lasts = 3f;
+
+    /// <summary>Height of a heart above the head in metres.</summary>
+    private const float OverHead = 0.36f;
 
     // Effects with their heights above the ground in metres.
     private static readonly ImmutableArray<(string Effect, float Height)> Kinds =

@@ -9,18 +9,18 @@ namespace Kobura.Game.Npc;
 /// <param name="Need">The need to lower; null for tidying up.</param>
 internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = false)
 {
-    /// <summary>Metres within which a person notices litter or a supply.</summary>
+    /// <summary>Metres within which a person notices litter or something for a need that isn't urgent.</summary>
     private const float InSight = 4.4f;
 
     // Points that are added to a person's preferred need.
     private const int Pleasure = 25;
 
-    // Metres of walking that count for one metre of height.
+    // Factor by which height counts more than distance.
     private const float Stairs = 8f;
 
     /// <summary>
-    /// Chooses a person's next intention. An urgent need comes first, at any distance. Otherwise only objects nearby count,
-    /// and tidy people prefer litter to their own needs.
+    /// Chooses a person's next intention. An urgent need comes first, at any distance.
+    /// Otherwise only objects nearby count, and tidy people prefer litter to their own needs.
     /// </summary>
     public static Wish? Of(Mind mind, Needs needs)
     {

@@ -8,7 +8,9 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Lifts a practice dummy from the mat in front and lays it onto the stretcher behind. It starts when a dummy is at the hook.</summary>
+/// <summary>
+/// Lifts a practice dummy from the mat in front and lays it onto the stretcher behind. It starts by itself when a dummy is pulled to the hook.
+/// </summary>
 public sealed class Crane : Component
 {
     private const string Tag = "Crane";
@@ -41,7 +43,6 @@ public sealed class Crane : Component
     private SceneObject _cable = null!;
     private PracticeDummy? _held;
 
-    /// <summary>Whether the crane is ready to be started.</summary>
     public bool IsFree { get; private set; } = true;
 
     /// <summary>Lowers the hook and lifts the dummy below it.</summary>

@@ -36,7 +36,7 @@ public static class PracticeGround
         Lettering.Write(sign, "PLEASE PRACTISE", new Vector3(0f, 1.09f, 0.027f), 0.08f, Palette.Cream);
         sign.SolidPost(Vector3.Zero, 1.6f, 1.4f, 0.08f);
 
-        // A post with a box of plasters.
+        // The post for the box of plasters.
         m.Post(Palette.White, 1.8f, 0f, 1.3f, 0.07f, 1.3f, 0.07f);
         m.Put(sign, new Vector3(1.75f, 0f, -1.2f), -90f);
     });

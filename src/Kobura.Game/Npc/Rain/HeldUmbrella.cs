@@ -15,7 +15,6 @@ public sealed class HeldUmbrella : Component
 
     private SceneObject? _umbrella;
 
-    /// <summary>The umbrella's own object.</summary>
     internal SceneObject Held => _umbrella!;
 
     protected override void OnWake()

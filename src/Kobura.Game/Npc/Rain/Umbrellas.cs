@@ -5,15 +5,18 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Lets people open their umbrellas in the rain, one after the other, and close them under a roof.</summary>
+/// <summary>Lets people open their umbrellas in the rain, a few at a time, and close them under a roof.</summary>
 [PartOf(Home.Map)]
 public sealed class Umbrellas : Component
 {
     /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.3f;
 
-    /// <summary>Most umbrellas that change in one check, and the share of students without an umbrella, as one in this many.</summary>
-    private const int AtOnce = 3, OneOf = 3;
+    /// <summary>Most umbrellas that change in one check.</summary>
+    private const int AtOnce = 3;
+
+    /// <summary>Share of students without an umbrella, as one in this many.</summary>
+    private const int OneOf = 3;
 
     private float _untilLook;
 

@@ -9,8 +9,7 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// A student who finds a fallen one is frightened and runs for help. The helper lifts the fallen student up or carries them to the infirmary.
-/// A player nearby is asked first, then a teacher of the class.
+/// Students and teachers help a fallen student up or carry them to the infirmary. Students first run for another helper, preferably a teacher.
 /// </summary>
 public static class FetchingHelp
 {
@@ -23,8 +22,11 @@ public static class FetchingHelp
     /// <summary>Seconds of fright before running for help.</summary>
     private const float Fright = 2.5f;
 
-    // Metres within which a helper is searched. People within the second distance have noticed the fall themselves.
-    private const float Farthest = 45f, Nearest = 7f;
+    // Metres within which a helper is searched.
+    private const float Farthest = 45f;
+
+    // Metres from the fallen person within which others have noticed the fall themselves.
+    private const float Nearest = 7f;
 
     // Metres by which a teacher may be farther away than another helper and still be preferred.
     private const float Trust = 15f;

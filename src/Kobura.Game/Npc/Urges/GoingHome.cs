@@ -6,7 +6,7 @@ using Kobura.Stage;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Sends everybody home at night, except the people of the story, who are needed there. A person whom the player has nearly reached still waits.
+/// Sends people home at night, except in the scenes of a story. People with an appointment stay, and those whom the player has nearly reached.
 /// </summary>
 internal static class GoingHome
 {

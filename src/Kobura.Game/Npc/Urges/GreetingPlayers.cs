@@ -6,13 +6,13 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Idle students greet a player who comes near, and wait a little for a conversation.</summary>
+/// <summary>Idle people greet a player who comes near, and wait a little for a conversation.</summary>
 internal static class GreetingPlayers
 {
     /// <summary>Metres within which a player is greeted.</summary>
     private const float Reach = 3.2f;
 
-    // Strength of the urge. It is above any need, since idle students have time.
+    // Strength of the urge. It is above any need, since idle people have time.
     private const float UrgeStrength = 4.2f;
 
     [Listed]

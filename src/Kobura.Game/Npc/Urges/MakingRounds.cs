@@ -7,8 +7,14 @@ namespace Kobura.Game.Npc;
 /// <summary>Students sometimes take a walk along a way of the map, or from one of their favourite places to another.</summary>
 internal static class MakingRounds
 {
-    // Probability of a walk, as one in this many choices, and the fewest and most points of its way.
-    private const int OneIn = 4, FewestPoints = 3, MostPoints = 5;
+    // Probability of a walk, as one in this many choices.
+    private const int OneIn = 4;
+
+    // Fewest points of a walk.
+    private const int FewestPoints = 3;
+
+    // Most points of a walk.
+    private const int MostPoints = 5;
 
     /// <summary>Metres within which the beginning of a walk is chosen.</summary>
     private const float InReach = 25f;

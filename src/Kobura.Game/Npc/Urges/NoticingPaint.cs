@@ -13,8 +13,10 @@ internal static class NoticingPaint
     /// <summary>Metres around a point behind them within which untidy students choose another place.</summary>
     private const float Elsewhere = 9f;
 
-    // Metres from a spot at which a student wipes it, and number of spots that one student wipes in a row.
+    // Metres from a spot at which a student wipes it.
     private const float Before = 0.55f;
+
+    /// <summary>Number of spots that one student wipes in a row.</summary>
     private const int Turns = 3;
 
     /// <summary>Seconds in which a wiped spot fades.</summary>
@@ -52,7 +54,6 @@ internal static class NoticingPaint
             yield return Wait.Run(mind.WalkTo(place + (Vector3.Normalize(aside) * Before)));
             yield return Wait.Run(Handling.Clear(mind.Object, place, wipes: true, new StudentWipes(mind.Object.Name)));
 
-            // A wiped spot needs a moment to fade.
             yield return Wait.Seconds(Fades);
         }
 

@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students sometimes sit down on a free seat. They get up by themselves after a while.</summary>
+/// <summary>Students and teachers sometimes sit down on a free seat for a while.</summary>
 internal static class Resting
 {
     /// <summary>Metres from the favourite place within which a seat is searched.</summary>

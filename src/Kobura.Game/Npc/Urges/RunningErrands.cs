@@ -5,8 +5,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Visitors of the town look at a shop window, buy something, and later walk home. After school students do the same, unless a quest leads the player
-/// to them.
+/// Visitors of the town look at a shop window, buy something, or walk home. After
+/// school students go to the shops, too, unless the player's quest leads to them.
 /// </summary>
 internal static class RunningErrands
 {

@@ -5,14 +5,23 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students without an umbrella run to the nearest roof and wait there for a while.</summary>
+/// <summary>Students without an umbrella run to a roof nearby and wait there for a while.</summary>
 internal static class SeekingShelter
 {
-    /// <summary>Factor of the usual walking speed, metres of the first search for a roof, and metres added for each further one.</summary>
-    private const float Run = 2.6f, Nearest = 6f, Farther = 2.5f;
+    /// <summary>Factor of the usual walking speed.</summary>
+    private const float Run = 2.6f;
 
-    /// <summary>Most searches for a roof, and number of turns of waiting under it.</summary>
-    private const int Tries = 18, Turns = 4;
+    /// <summary>Metres of the first search for a roof.</summary>
+    private const float Nearest = 6f;
+
+    /// <summary>Metres by which each further search reaches farther.</summary>
+    private const float Farther = 2.5f;
+
+    /// <summary>Most searches for a roof.</summary>
+    private const int Tries = 18;
+
+    /// <summary>Number of times that a student lingers under a roof.</summary>
+    private const int Turns = 4;
 
     [Listed]
     private static readonly Urge Seek = new(

@@ -3,6 +3,5 @@ namespace Kobura.Game.Npc;
 /// <summary>A part of the interface that shows a person's needs.</summary>
 internal interface INeedView
 {
-    /// <summary>Updates the shown needs.</summary>
     void Show();
 }

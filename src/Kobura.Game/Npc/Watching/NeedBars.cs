@@ -7,8 +7,10 @@ namespace Kobura.Game.Npc;
 /// <summary>All needs of a person as small bars side by side. A greater need has a higher and redder bar.</summary>
 internal sealed class NeedBars : Widget, INeedView
 {
-    // Width of a bar, and gap between two bars, in units of the interface.
+    // Width of a bar in units of the interface.
     private const float Wide = 7f;
+
+    // Gap between two bars in units of the interface.
     private const float Gap = 3f;
 
     private static readonly int Count = Needs.Shown.Count;
@@ -26,7 +28,6 @@ internal sealed class NeedBars : Widget, INeedView
     public static Color ColorOf(int need) =>
         Color.FromHex(need switch { <= 25 => "#58B368", <= 40 => "#9CCB5B", <= 60 => "#E0C341", <= 75 => "#F0A93B", <= 90 => "#EE7A3A", _ => "#DB3F4E" });
 
-    /// <summary>Updates the bars.</summary>
     public void Show()
     {
         Tip = string.Join("\n", Needs.Shown.Select(n => $"{TranslationManager.Instance.Say(Needs.NameOf(n))}: {_needs[n]}"));

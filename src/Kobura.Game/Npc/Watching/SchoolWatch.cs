@@ -83,7 +83,6 @@ public sealed partial class SchoolWatch : SideMenu
         FreeCamera.Fly(World);
     }
 
-    /// <summary>Follows a person with a camera.</summary>
     /// <param name="side">Number of the camera; -1 for the next one.</param>
     private void Watch(Mind who, int side)
     {

@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Lets an avatar grow or shrink in steps. In edition KX players earn sizes far from the usual size.</summary>
+/// <summary>Lets an avatar grow or shrink in steps. In edition KX players earn other sizes.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Growing : AvatarPart
 {

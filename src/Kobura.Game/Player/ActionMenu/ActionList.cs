@@ -76,7 +76,6 @@ public sealed class ActionList : Panel
         }
     }
 
-    /// <summary>Goes back to the previous list, or closes the list.</summary>
     public void GoBack() => (Back ?? Closed)?.Invoke();
 
     private void Choose(int index)

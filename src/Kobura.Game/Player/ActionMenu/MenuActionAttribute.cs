@@ -3,8 +3,8 @@ using Kobura.Game.Multiplayer;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Lets a method answer a button of the action menu. The method is static or belongs to a component of the player's avatar, and
-/// has no parameters. The button itself is a line of <c>content/tables/action-menu/</c>.
+/// Lets a method answer a button of the action menu. The method is static or belongs to a component of the player's avatar or camera, and has no
+/// parameters. The button itself is a line of <c>content/tables/action-menu/</c>.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class MenuActionAttribute(string page, string button) : Attribute

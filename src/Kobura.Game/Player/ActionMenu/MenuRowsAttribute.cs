@@ -4,7 +4,7 @@ namespace Kobura.Game.Player;
 
 /// <summary>
 /// Lets a method add rows to a list in the action menu. Several methods can add rows to one list. The method is static or belongs to a component of
-/// the player's avatar, and returns <see cref="ActionRow"/>s.
+/// the player's avatar or camera, and returns <see cref="ActionRow"/>s.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class MenuRowsAttribute : Attribute

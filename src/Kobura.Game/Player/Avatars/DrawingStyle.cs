@@ -10,13 +10,15 @@ namespace Kobura.Game.Player;
 [PartOf(Home.OwnAvatar)]
 public sealed class DrawingStyle : Component
 {
-    /// <summary>Lowest gloss of shiny materials, from 0 to 1, and seconds between two checks for new materials.</summary>
-    private const float Gloss = 0.45f, LookEvery = 0.25f;
+    // Lowest gloss of shiny materials, from 0 to 1.
+    private const float Gloss = 0.45f;
+
+    // Seconds between two checks for new materials.
+    private const float LookEvery = 0.25f;
 
     /// <summary>Numbers of the styles in saved games.</summary>
     private const int Toon = 5, Shiny = 1, Unlit = 7;
 
-    /// <summary>The name of each style, and its number in saved games.</summary>
     private static readonly (string Title, int Number)[] Styles =
         [("With outline", JSONConfig.ToonWithOutline), ("Without outline", Toon), ("Shiny", Shiny), ("Flat, the fastest", Unlit)];
 
@@ -35,7 +37,6 @@ public sealed class DrawingStyle : Component
 
     public static IReadOnlyList<string> Titles => [.. Styles.Select(static s => s.Title)];
 
-    /// <summary>Index of the present style in <see cref="Titles"/>.</summary>
     public static int Chosen => Math.Max(0, Array.FindIndex(Styles, static s => s.Number == Config.SHADER));
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;

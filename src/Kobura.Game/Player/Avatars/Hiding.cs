@@ -2,5 +2,5 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Marks an avatar that other players search for. Its name, its entry in the list of players and its pet stay hidden.</summary>
+/// <summary>Marks an avatar that other players search for. Signs and lists don't show it, and its pets don't follow it.</summary>
 public sealed class Hiding : Component { }

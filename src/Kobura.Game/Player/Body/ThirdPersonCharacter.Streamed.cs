@@ -5,12 +5,12 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-// Downloaded movements, and the effect of energy waves.
+// Downloaded movements, and the effect of energy balls.
 public sealed partial class ThirdPersonCharacter
 {
     private const string Lifted = "ai/Power/GetHit";
 
-    /// <summary>Seconds for which a wave at full strength lifts the body.</summary>
+    /// <summary>Seconds for which a ball at full strength lifts the body.</summary>
     private const float LiftedFor = 7f;
 
     private static readonly Engagement Floating = new("floats", Bars.None, Bars.Walking | Bars.Posture | Bars.Travelling) { Yields = static () => false, Refusal = "" };
@@ -25,7 +25,7 @@ public sealed partial class ThirdPersonCharacter
         setAnimationBool("Stream/Anim", true);
     }
 
-    /// <summary>Lets a wave of energy lift the body and set it down again, after seven seconds at full strength.</summary>
+    /// <summary>Lets an energy ball lift the body for a while.</summary>
     public void getEnergyHit(float strength)
     {
         if (_isLifted || m_Capsule is not { Enabled: true } body)

@@ -16,9 +16,10 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
     /// <summary>Seconds in which the animation follows a change of speed.</summary>
     private const float Damping = 0.1f;
 
-    // Highest speed of a turn in radians a second: usually, and on the spot. Then the seconds until a turn reaches its speed.
-    private const float FastestTurn = 12f;
-    private const float EasyTurn = 4f;
+    // Highest speed of a turn in radians a second: usually, and on the spot.
+    private const float FastestTurn = 12f, EasyTurn = 4f;
+
+    // Seconds until a turn reaches its speed.
     private const float TurnStart = 0.03f;
 
     private static readonly string[] OneShots = ["Action", "ActionKatana"];
@@ -43,7 +44,7 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
     /// <summary>Radians between the body's direction and its wanted direction.</summary>
     public float m_TurnAmount { get; private set; }
 
-    /// <summary>The part of the wanted movement that points ahead, from 0 to 1 for the player.</summary>
+    /// <summary>The part of the wanted movement that points ahead; less than 0 for a movement backwards.</summary>
     public float m_ForwardAmount { get; private set; }
 
     public bool m_IsGrounded { get; private set; } = true;
@@ -61,7 +62,7 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
     /// <summary>The direction of the body while it walks elsewhere; null for the direction of the walk.</summary>
     public Vector3? LooksAlong { get; set; }
 
-    /// <summary>Moves the body one step in a direction in the world. The length of the vector is the speed; 1 is a run.</summary>
+    /// <summary>Turns and animates the body for a movement in the world. The length of the vector is the speed; 1 is a run.</summary>
     /// <param name="crouch">Not used; see <see cref="m_Crawling"/>.</param>
     public void Move(Vector3 move, bool crouch, bool isThisMainPlayer)
     {
@@ -83,7 +84,6 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
         UpdateAnimator(World.Time.PhysicsStep);
     }
 
-    /// <summary>Whether the player of this machine moves the body.</summary>
     public bool isThisMainPlayer() => Avatar.Own(World)?.Object == Object;
 
     protected override void OnFrame(float seconds)

@@ -15,7 +15,7 @@ namespace Kobura.Game.Player;
 
 /// <summary>
 /// Keeps the view of the avatar free. People, umbrellas and animals fade if they stand between camera and avatar, fill much of the picture, or
-/// are very close to the camera. People beside the avatar or farther away always stay.
+/// are very close to the camera.
 /// </summary>
 [PartOf(Home.View)]
 public sealed class ClearView : Component
@@ -38,8 +38,11 @@ public sealed class ClearView : Component
     // Metres before the avatar within which people hide nothing, and metres beside the line of sight within which a person hides the avatar.
     private const float RightBeforeAvatar = 0.35f, BesideLine = 0.35f;
 
-    // Factor for the space that a person needs to reappear, and seconds before a person reappears. Both prevent flickering.
-    private const float SpaceToReappear = 1.25f, SecondsToReappear = 0.5f;
+    // Factor for the space that a person needs to reappear, which prevents flickering.
+    private const float SpaceToReappear = 1.25f;
+
+    // Seconds before a person reappears, for the same reason.
+    private const float SecondsToReappear = 0.5f;
 
     // Height of people without hair, height of the hair, width of the body, and width of the head, in metres.
     private const float PersonHeight = 1.35f, HairHeight = 0.2f, BodyWidth = 0.36f, HeadWidth = 0.5f;
@@ -66,7 +69,7 @@ public sealed class ClearView : Component
     private Vector3 _avatar;
     private float _far;
 
-    /// <summary>Whether a person has faded because of standing in the way.</summary>
+    /// <summary>Whether a person has disappeared because of standing in the way.</summary>
     public bool Hides(SceneObject who) => _faded.TryGetValue(who, out var now) && now.Opacity < SoughtOpacity;
 
     /// <summary>Whether the player sees a person's head. It must lie in the picture and not right before the lens.</summary>

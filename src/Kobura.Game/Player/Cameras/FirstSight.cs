@@ -8,11 +8,14 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Shows the first person or thing of its kind for two seconds, whole and from the front, in place of the player's view.</summary>
+/// <summary>Shows the first person or thing of its kind for a moment, whole and from the front, in place of the player's view.</summary>
 public sealed class FirstSight : Component
 {
-    /// <summary>Seconds of the view, and its field of view in degrees.</summary>
-    private const float Stay = 2f, View = 55f;
+    // Seconds for which the view stays.
+    private const float Stay = 2f;
+
+    // Field of view in degrees.
+    private const float View = 55f;
 
     // Height of the view compared with the object, and part of the object's height that must be free around the line of sight.
     private const float Margin = 1.3f, Clear = 0.35f;
@@ -35,6 +38,9 @@ public sealed class FirstSight : Component
     private Vector3 _way;
     private float _left = Stay;
 
+    // The player's view that comes back afterwards.
+    private CameraView _before;
+
     public SceneObject Whom { get; set; } = null!;
 
     /// <summary>Shows an object if the player has never seen one of its kind.</summary>
@@ -54,10 +60,20 @@ public sealed class FirstSight : Component
         return true;
     }
 
+    protected override void OnWake()
+    {
+        // The avatar is invisible to its own eyes and its phone.
+        if (World.First<FollowCamera>() is { } view)
+        {
+            (_before, view.View) = (view.View, CameraView.Shoulder);
+        }
+    }
+
     protected override void OnLateFrame(float seconds)
     {
         if (_left <= 0f || Whom.IsDestroyed)
         {
+            World.First<FollowCamera>()?.View = _before;
             Object.Destroy();
         }
         else if (_camera is not null)

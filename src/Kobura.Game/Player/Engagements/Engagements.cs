@@ -15,7 +15,7 @@ public sealed class Engagements : AvatarPart
     /// <summary>A screen over the map uses the controls.</summary>
     public static readonly Engagement Reading = new("reads", Bars.None, Bars.Choices) { Yields = static () => false, Refusal = "" };
 
-    /// <summary>A conversation blocks all other actions.</summary>
+    /// <summary>A conversation blocks most other actions.</summary>
     public static readonly Engagement Talking = new("talks", Bars.Talking, Bars.Choices) { Yields = static () => false, Refusal = "" };
 
     /// <summary>A student in a conversation can't talk to anybody else.</summary>
@@ -59,7 +59,6 @@ public sealed class Engagements : AvatarPart
 
     public bool Does(Engagement kind) => Find(kind) is not null;
 
-    /// <summary>Whether a present action involves another person or a thing.</summary>
     public bool IsWith(SceneObject other) => _now.Exists(e => e.With == other);
 
     /// <summary>The present action of a kind, including its partner or thing; null for none.</summary>
@@ -120,7 +119,6 @@ public sealed class Engagements : AvatarPart
         return true;
     }
 
-    /// <summary>Ends the action of a kind, if there is one.</summary>
     public void End(Engagement kind)
     {
         _next = _next?.Name == kind.Name ? null : _next;

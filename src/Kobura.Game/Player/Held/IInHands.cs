@@ -8,7 +8,7 @@ namespace Kobura.Game.Player;
 /// </summary>
 public interface IInHands
 {
-    /// <summary>0 for empty hands; the highest rank is used. Tools have 10, things in both arms 20, and things for the whole body 30.</summary>
+    /// <summary>0 for empty hands. Of several things the one with the highest rank is used.</summary>
     int Rank { get; }
 
     /// <summary>

@@ -24,8 +24,11 @@ public sealed partial class ThirdPersonCharacter
     // Metres before the body's middle where a thrown thing starts.
     private const float ThrowReach = 0.4f;
 
-    // Longest distance to a basketball ring in metres, height of the ball above the ring, and cosine of the largest angle between view and ring.
-    private const float LongestShot = 9f, OverRing = 0.8f, Aimed = 0.95f;
+    // Metres: longest distance to a basketball ring, and height of the ball above the ring.
+    private const float LongestShot = 9f, OverRing = 0.8f;
+
+    // Cosine of the largest angle between the view and the ring.
+    private const float Aimed = 0.95f;
 
     // Metres from the chest's bone to a thing in both hands, and from a hand's bone to a thing in this hand.
     private static readonly Vector3 BeforeChest = new(0f, -0.1f, 0.24f);

@@ -4,14 +4,17 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Shows the path of a throw as dots that end at the first obstacle.</summary>
+/// <summary>Shows the path of a ball before the throw, as dots that end at the first obstacle.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class ThrowMark : AvatarPart
 {
     private const int Dots = 20;
 
-    /// <summary>Scale of a dot, scale of the last dot, and seconds of flight between two dots.</summary>
-    private const float Size = 0.08f, End = 0.22f, Between = 0.09f;
+    // Scale of a dot, and of the last one.
+    private const float Size = 0.08f, End = 0.22f;
+
+    // Seconds of flight between two dots.
+    private const float Between = 0.09f;
 
     private static readonly Material Bright = new("throw") { Shading = Shading.Unlit, Tint = Color.FromHex("#DC4A86") };
 

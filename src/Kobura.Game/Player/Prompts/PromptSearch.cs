@@ -54,7 +54,7 @@ internal sealed class PromptSearch(World world)
     // Metres within which the player can talk to the quest's person without looking at them, and the person's cost while visible.
     private const float QuestPersonNear = 3.5f, QuestInViewCost = -0.3f;
 
-    // Metres from which the quest's person is in reach. Other people must be closer.
+    // Metres within which the quest's person is in reach. Other people must be closer.
     private const float QuestReach = 6f;
 
     /// <summary>Metres within which a small thing is at the avatar's feet, and its cost in the search. The lowest cost wins.</summary>
@@ -75,7 +75,7 @@ internal sealed class PromptSearch(World world)
     // Bonus for a seat that stops for a moment, such as on a sledge.
     private const float WaitingSeatBonus = 1f;
 
-    // Extra metres from which such a seat is in reach.
+    // Extra metres within which such a seat is in reach.
     private const float WaitingSeatReach = 1.2f;
 
     // Penalty for a mere remark, so that it only shows if the key has no other use.

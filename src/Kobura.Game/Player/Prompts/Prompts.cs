@@ -72,7 +72,7 @@ public static class Prompts
     private static bool AreHandsBusy => AreHandsFull || UIOptions.Instance.thirdPersonCharacter is { m_ShoppingCart: true }
         || Avatar.Own(GameState.World)?.Object.Get<Rider>() is { Saddle: not null };
 
-    // Whether the player is in a party game, where sitting down and tidying up are switched off.
+    // Whether the player is in a party game, where sitting down and carrying things are switched off.
     private static bool IsInGame => GameState.World.First<GameField>()?.Round is { Player: not null };
 
     private static ToolBelt? Belt => Avatar.Own(GameState.World)?.Object.Get<ToolBelt>();

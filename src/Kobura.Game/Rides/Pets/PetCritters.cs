@@ -5,7 +5,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Pets that are neither four-legged nor birds.</summary>
+/// <summary>Bodies of further pets, such as insects, sea animals and plants.</summary>
 internal static class PetCritters
 {
     private static readonly Color Dark = Color.FromHex("#4B4660");

@@ -23,7 +23,7 @@ public sealed class PetFollower : Component
     // Metres of the player's way before the pet follows.
     private const float Step = 0.5f;
 
-    /// <summary>Highest speed of the pet in metres a second.</summary>
+    /// <summary>Highest speed of a pet of natural size, in metres a second.</summary>
     private const float Fastest = 9f;
 
     private NavAgent _agent = null!;
@@ -40,7 +40,6 @@ public sealed class PetFollower : Component
     /// <summary>Number of the pet among its player's pets, which keeps the pets apart.</summary>
     public int Number { get; init; }
 
-    /// <summary>Whether the pet stays in its place.</summary>
     public bool Waits { get; set; }
 
     /// <summary>Stops a pet whose goal is taken by a person. The pet waits beside the person until its player walks on.</summary>

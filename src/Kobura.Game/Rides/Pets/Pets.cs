@@ -5,7 +5,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>The animals that accompany players.</summary>
+/// <summary>Small animals that accompany players or roam the maps.</summary>
 internal static class Pets
 {
     private static readonly Color Coal = Color.FromHex("#4B4660");
@@ -22,7 +22,6 @@ internal static class Pets
         ("CuCat_7", Color.FromHex("#8A7A70"), Color.FromHex("#D9CDBF"), Color.FromHex("#564A48")),
     ];
 
-    /// <summary>Templates of the cats that come after a whistle.</summary>
     public static IReadOnlyList<string> Cats { get; } = [.. CatCoats.Select(static c => "pets/" + c.Name)];
 
     [CatalogueFamily("pets")]

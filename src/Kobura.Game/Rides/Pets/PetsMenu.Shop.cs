@@ -7,7 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Rides;
 
-// Pets for loyalty points. Three of them can accompany the player.
+// Pets for loyalty points.
 public sealed partial class PetsMenu
 {
     /// <summary>Most pets that accompany the player.</summary>

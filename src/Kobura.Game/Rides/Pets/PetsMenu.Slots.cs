@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Rides;
 
-// Four places for pets from the catalogue. The player chooses a name and a size for each.
+// Places for pets from the catalogue. The player chooses a name and a size for each.
 public sealed partial class PetsMenu
 {
     // Largest size for all players, and level that larger sizes need.
@@ -28,7 +28,7 @@ public sealed partial class PetsMenu
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
-    /// <summary>Shows the four places. A pet that the player has only looked at disappears.</summary>
+    /// <summary>Shows the places. A pet that the player has only looked at disappears.</summary>
     private void ShowPlaces()
     {
         PetCorner.Of(World)?.ShowPets();

@@ -11,7 +11,6 @@ namespace Kobura.Game.Rides;
 [MenuDoor("Pets", "paw", "Who trots after you to school", Order = 5, Group = MenuGroup.You)]
 public sealed partial class PetsMenu : SideMenu
 {
-    /// <summary>The entry of this menu in the pause menu.</summary>
     [Listed]
     private static readonly PauseRow InPause = new(static pause => new Button("Pets", () => Open(pause.World, MenuDoor.To("pets")), icon: "paw") { Name = "pets" });
 
@@ -57,7 +56,7 @@ public sealed partial class PetsMenu : SideMenu
         base.OnHidden();
     }
 
-    /// <summary>Returns from the pictures of all pets to the four places.</summary>
+    /// <summary>Returns from the pictures of all pets to the places.</summary>
     protected override void OnBack()
     {
         if (_choice.Visible)

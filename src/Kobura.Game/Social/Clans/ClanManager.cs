@@ -34,7 +34,6 @@ public sealed partial class ClanManager : SideMenu
 
     protected override float PanelWidth => 580f;
 
-    /// <summary>Opens the clans from another menu.</summary>
     public static void Open(SideMenu from) => Open(from.World, Way, from);
 
     protected override void OnBuilt()
@@ -46,7 +45,7 @@ public sealed partial class ClanManager : SideMenu
 
     private bool IsChoosing => Interface.IsHeld(_own) || Interface.Focused is { Screen: null };
 
-    /// <summary>Refreshes the open list now and then, but not while the player presses a button or chooses from a list there.</summary>
+    /// <summary>Refreshes the player's clan now and then, but not while the player presses a button or chooses from a list there.</summary>
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);

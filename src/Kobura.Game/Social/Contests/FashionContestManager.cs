@@ -46,7 +46,7 @@ public sealed partial class FashionContestManager : SideMenu
 
     protected override string View => "CONTEST";
 
-    /// <summary>Whether the player may fly among the looks. Some editions ask for loyalty points first.</summary>
+    /// <summary>Whether the player may fly among the looks. What that takes depends on the edition.</summary>
     private static bool MayFly => EditionHas.ScoreByLoyalty ? AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED >= LoyaltyToFly
         : EditionHas.WheelOfFortune ? Skill.SharingPhotos.IsOwned : AllStaticMemberVariable.basicUser is not { } user || user.isLevelHighEnough();
 
@@ -106,7 +106,6 @@ public sealed partial class FashionContestManager : SideMenu
         _page.Children.Set([new Spinner { Anchor = Anchor.Center }]);
         WebApi.Ask(this, "getAllFashionContest", null, reply =>
         {
-            // The player may have opened another contest meanwhile.
             if (turn != _turn)
             {
                 return;
@@ -115,7 +114,7 @@ public sealed partial class FashionContestManager : SideMenu
             var all = Records.TryFromJson<List<ListedContest>>(reply.Text);
             _page.Children.Set([all is null ? BlankState.Failed("The contests can't be reached.", LoadContests) : Contests(all)]);
 
-            // Opens a running contest at once, so that the first page isn't empty.
+            // Shows the looks of a running contest at once, so that the stage isn't empty.
             if (all?.Find(static c => c.State == ContestState.Open) is { } open)
             {
                 LoadRow(open, 0, row =>
@@ -145,7 +144,6 @@ public sealed partial class FashionContestManager : SideMenu
         });
     }
 
-    /// <summary>Loads a row of looks. Late answers to older requests are dropped.</summary>
     private void LoadRow(ListedContest contest, int row, Action<ContestRow> done)
     {
         int turn = ++_turn;

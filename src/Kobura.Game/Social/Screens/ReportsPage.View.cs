@@ -8,8 +8,11 @@ namespace Kobura.Game.Social;
 
 public sealed partial class ReportsPage
 {
-    // Lines of a text that show at once, and letters above which a text needs the button "Show all".
-    private const int Lines = 12, Short = 200;
+    // Lines of a text that show at once.
+    private const int Lines = 12;
+
+    // Number of letters above which a text needs the button "Show all".
+    private const int Short = 200;
 
     private readonly Column _list = new() { Gap = 12f };
     private readonly Widget _state = new();

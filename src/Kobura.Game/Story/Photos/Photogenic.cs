@@ -21,7 +21,7 @@ public sealed class Photogenic : Component
     /// <summary>The object as a spot of the archive, for hints on what to photograph.</summary>
     internal PhotoSpot Spot => new("", World.ActiveScene.Name, Object.Name, Caption, null);
 
-    /// <summary>Whether a viewer can recognize the thing. Flat things are only recognizable from the front and back.</summary>
+    /// <summary>Whether the thing can be recognized from a place.</summary>
     internal bool ShowsTo(Vector3 eye) =>
         !IsFlat || MathF.Abs(Vector3.Dot(Vector3.Normalize((eye - Transform.Position) with { Y = 0f }), Transform.Forward)) > Aslant;
 }

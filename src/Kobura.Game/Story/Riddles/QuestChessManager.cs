@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story.Riddles;
 
-/// <summary>Zezev's seven chess riddles. The player clicks a piece, then the square to which it moves.</summary>
+/// <summary>Zezev's chess riddles. The player clicks a piece, then the square to which it moves.</summary>
 [Screen("chess-riddles")]
 public sealed partial class QuestChessManager : Screen
 {

@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Story;
 
-/// <summary>The papers of quests. They hover, so that players notice them.</summary>
+/// <summary>The papers of quests. Most of them hover, so that players notice them.</summary>
 internal static class QuestPapers
 {
     // Size of a paper in metres.

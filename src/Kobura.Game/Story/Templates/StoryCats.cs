@@ -5,7 +5,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Story.Templates;
 
-/// <summary>The seven cats of the school yard.</summary>
+/// <summary>The cats of the school yard.</summary>
 internal static class StoryCats
 {
     private static readonly Color Coal = Color.FromHex("#4B4660");

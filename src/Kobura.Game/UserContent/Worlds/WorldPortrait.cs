@@ -21,8 +21,11 @@ internal static class WorldPortrait
     // Seconds until a picture is loaded again, since its maker may have replaced it.
     private const double Renewal = 60d;
 
-    /// <summary>Half the width of the lawn in metres, and the camera's field of view in degrees.</summary>
-    private const float Lawn = 60f, View = 30f;
+    // Half the width of the lawn in metres.
+    private const float Lawn = 60f;
+
+    // The camera's field of view in degrees.
+    private const float View = 30f;
 
     public static PictureSource Of(World world, ListedCreation listed) =>
         new($"world-{string.Concat(listed.Name.Where(char.IsLetterOrDigit))}", () => Take(world, listed.Id.ToString(CultureInfo.InvariantCulture)))

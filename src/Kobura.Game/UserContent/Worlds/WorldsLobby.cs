@@ -12,7 +12,7 @@ public sealed class WorldsLobby : SideMenu
 {
     public static MenuDoor Way { get; } = new("worlds-lobby", "Worlds", "globe");
 
-    /// <summary>Called with the chosen world; null for a new room.</summary>
+    /// <summary>Called with the chosen world; null to open a new room with it.</summary>
     internal Action<ListedCreation>? Chosen { get; set; }
 
     protected override string Title => "Worlds";

@@ -1,12 +1,9 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>Rules for the growth of friendship bonds.</summary>
 public static class BondRules
 {
-    /// <summary>Most bonds of one player.</summary>
     public const int Most = 10;
 
-    /// <summary>Rank of a new bond.</summary>
     public const int FirstRank = 2;
 
     /// <summary>Number of the first ring that needs a bond.</summary>
@@ -18,7 +15,6 @@ public static class BondRules
     /// <summary>Age in days that a bond needs for each rank, from the first rank on.</summary>
     private static readonly int[] Days = [0, 3, 7, 14, 30];
 
-    /// <summary>Rank of a bond after some days.</summary>
     public static int RankAfter(int days) => FirstRank - 1 + Days.Count(d => d <= days);
 
     /// <summary>Age in days that a bond needs for a rank; 0 for ranks below the first one.</summary>

@@ -4,7 +4,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social.Contests;
 
-/// <summary>A player's look in a contest.</summary>
 public sealed class ContestEntry
 {
     public long Id { get; set; }

@@ -33,7 +33,7 @@ public sealed partial class AvatarSlotManager
             {
                 IsLocal = true,
             };
-        string title = IsLocked(slot) ? GoesByLevel ? $"Needs level {Levels.Known}" : $"With {Runes} runes" : picture.Length == 0 ? "Empty" : $"Look {slot}";
+        string title = IsLocked(slot) ? GoesByLevel ? $"Needs level {Levels.Known}" : $"With {RunesToOpen} runes" : picture.Length == 0 ? "Empty" : $"Look {slot}";
         return new PictureCard(source, IsLocked(slot) ? "lock" : "plus", title, "", () => Press(slot))
         {
             Name = "slot-" + slot, Selected = slot == _chosen, Opacity = IsLocked(slot) ? 0.5f : 1f,

@@ -38,7 +38,6 @@ public sealed partial class OutfitShop
         };
     }
 
-    /// <summary>Shows the possible actions with the chosen outfit.</summary>
     private void Describe()
     {
         (_buy.Visible, _wear.Visible) = (_chosen is { IsOwn: false }, _chosen is { IsOwn: true });

@@ -9,7 +9,7 @@ namespace Kobura.Game.Customization.Dressing;
 
 public sealed partial class WardrobePage
 {
-    /// <summary>The camera's view for things on the back.</summary>
+    /// <summary>Name of the view for things on the back.</summary>
     public const string Behind = "BEHIND";
 
     private static readonly Color[] HairColors =

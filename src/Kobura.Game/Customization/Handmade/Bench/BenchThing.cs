@@ -16,7 +16,6 @@ public sealed class BenchThing : Component
     /// <summary>The object of a part; null if the part isn't in the thing or can't be shown by this version of the game.</summary>
     public SceneObject? Shown(HandmadeThing.Part part) => _shown.GetValueOrDefault(part);
 
-    /// <summary>Replaces the thing by another one.</summary>
     public void Load(HandmadeThing.Tree parts)
     {
         foreach (var child in Object.Children.ToArray())
@@ -63,7 +62,6 @@ public sealed class BenchThing : Component
         }
     }
 
-    /// <summary>Updates the object of a part.</summary>
     public void Refresh(HandmadeThing.Part part)
     {
         if (Shown(part) is { } it)

@@ -5,13 +5,13 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>A part of the thing on the workbench, in the player's hands.</summary>
+/// <summary>A part of the thing on the workbench that the player edits.</summary>
 public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEditable
 {
     /// <summary>Least and greatest scale of a part.</summary>
     private const float Least = 0.001f, Most = 10f;
 
-    /// <summary>Number of the surface that gets colours and patterns; 0 for all.</summary>
+    /// <summary>Number of the surface that gets colours and patterns; 0 for the whole part.</summary>
     public int Surface { get; init; }
 
     /// <summary>The original colours of the part's surfaces.</summary>

@@ -5,7 +5,7 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>A worn thing in one of its places, in the player's hands.</summary>
+/// <summary>A place where the thing on the workbench is worn, while the player edits it.</summary>
 /// <param name="Shown">Object on the bone.</param>
 public sealed record EditedPlace(HandmadeThing.Place Place, SceneObject Shown) : IEditable
 {
@@ -59,11 +59,9 @@ public sealed record EditedPlace(HandmadeThing.Place Place, SceneObject Shown) :
     internal static void Tidy(HandmadeThing.Place place) =>
         (place.scale, place.color) = (HandmadeThing.Triple.Of(EditedPart.Possible(place.scale.ToVector())), EditedPart.TripleOf(EditedPart.ColorOf(place.color)));
 
-    /// <summary>Moves the object to its place.</summary>
     public void Put() => (Shown.Transform.LocalPosition, Shown.Transform.LocalRotation, Shown.Transform.LocalScale) =
         (Place.pos.ToVector(), Angles.ToRotation(Place.rot.ToVector()), Place.scale.ToVector());
 
-    /// <summary>Called when a change is complete.</summary>
     public Action? Settled { get; init; }
 
     public void Settle() => Settled?.Invoke();

@@ -13,8 +13,7 @@ public sealed partial class WorkbenchScreen
 {
     private const string SmallParts = "Small parts";
 
-    /// <summary>Degrees of the two zoom levels, and metres by which one press raises the camera.</summary>
-    private const float Wide = 55f, Narrow = 25f, OneStepUp = 0.05f;
+    private const float WideDegrees = 55f, NarrowDegrees = 25f, StepUpMetres = 0.05f;
 
     // In units of the interface: distance of the panels from the window's edge, and their width.
     private const float Edge = 16f, PanelWidth = 250f;
@@ -110,9 +109,9 @@ public sealed partial class WorkbenchScreen
                         Gap = 2f,
                         Children =
                         {
-                            EditBar.Small(Edit, "search", "zoom", "Closer, or from afar", () => Eye?.FieldOfView = Eye.FieldOfView <= 30f ? Wide : Narrow),
-                            EditBar.Small(Edit, "up", "camera-up", "Look higher", () => World.First<BenchEye>()?.Raise(OneStepUp)),
-                            EditBar.Small(Edit, "down", "camera-down", "Look lower", () => World.First<BenchEye>()?.Raise(-OneStepUp)),
+                            EditBar.Small(Edit, "search", "zoom", "Closer, or from afar", () => Eye?.FieldOfView = Eye.FieldOfView <= 30f ? WideDegrees : NarrowDegrees),
+                            EditBar.Small(Edit, "up", "camera-up", "Look higher", () => World.First<BenchEye>()?.Raise(StepUpMetres)),
+                            EditBar.Small(Edit, "down", "camera-down", "Look lower", () => World.First<BenchEye>()?.Raise(-StepUpMetres)),
                             EditBar.Small(Edit, "home", "camera-home", "Look from where you began", LookAgain),
                         },
                     },

@@ -173,7 +173,6 @@ public sealed partial class WorkbenchScreen : EditScreen
         _thing.Refresh(part);
     }
 
-    /// <summary>Shows or hides the model.</summary>
     private void ShowModel(bool on)
     {
         _model?.Destroy();
@@ -204,7 +203,6 @@ public sealed partial class WorkbenchScreen : EditScreen
         ShowTab();
     }
 
-    /// <summary>Turns the camera to the table or to the model.</summary>
     private void ShowTab()
     {
         if (Wears)

@@ -17,7 +17,7 @@ public sealed partial class RoomsMenu
     /// <summary>Limit of players in editions with only one room size.</summary>
     private const int MostPlayers = 48;
 
-    /// <summary>Most characters of a room's name.</summary>
+    /// <summary>Most characters of a room's name, a password or a private word.</summary>
     private const int LongestName = 40;
 
     /// <summary>Room sizes with their names in the save game.</summary>
@@ -62,7 +62,7 @@ public sealed partial class RoomsMenu
 
     private static bool HasOneSize => EditionHas.OneRoomSize;
 
-    /// <summary>Whether the player may type a name. In edition KX only administrators may; other rooms are named after their activity.</summary>
+    /// <summary>Whether the player may type a name. Where rooms are for activities, only administrators may.</summary>
     private static bool MayName => !EditionHas.RoomPlays || AllStaticMemberVariable.IS_ADMIN;
 
     protected override Widget Content()

@@ -2,7 +2,7 @@ using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Turns spins of the wheel into points, three for one. Reply: OK†message, or FAIL†message.</summary>
+/// <summary>Turns spins of the wheel into points. Reply: OK†message, or FAIL†message.</summary>
 public sealed class ConvertSpinsToPoints : WebAction
 {
     /// <summary>Spins that the player pays for one point.</summary>
