@@ -25,7 +25,7 @@ public sealed class JSONPossession : LastingRecord
 
     public List<HashPic> miyanesTakenPicturesHash = [];
 
-    /// <summary>Objects in the photo archive.</summary>
+    /// <summary>Identifiers of the objects that the player has photographed.</summary>
     public List<string> miyanesTakenArchivedPictures = [];
 
     /// <summary>Adds the photos of another record that are missing here.</summary>

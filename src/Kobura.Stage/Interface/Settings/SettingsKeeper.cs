@@ -17,7 +17,6 @@ public sealed class SettingsKeeper(World world)
 
     public JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
-    /// <summary>Quality of the picture.</summary>
     public Quality Quality
     {
         get => world.Get<Graphics>().Quality;

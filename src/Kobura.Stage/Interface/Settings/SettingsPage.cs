@@ -9,7 +9,6 @@ public abstract class SettingsPage : Column
 
     protected SettingsPage() => Gap = 6f;
 
-    /// <summary>Changes and stores the settings.</summary>
     public SettingsKeeper Keeper { get; private set; } = null!;
 
     /// <summary>The menu to which other menus return.</summary>

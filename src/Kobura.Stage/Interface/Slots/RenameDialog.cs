@@ -8,7 +8,6 @@ public sealed partial class RenameDialog : Screen
 {
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    /// <summary>The present name.</summary>
     public string Old { get; set; } = "";
 
     /// <summary>Called with the new name; never if the player cancels.</summary>

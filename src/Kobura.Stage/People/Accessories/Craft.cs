@@ -71,7 +71,6 @@ internal sealed class Craft
         return Close(limb, Sides);
     }
 
-    /// <summary>A round limb.</summary>
     public Craft Limb(Vector3 front, params ReadOnlySpan<(Vector3 At, float Wide)> path)
     {
         var both = new (Vector3, float, float)[path.Length];
@@ -236,7 +235,7 @@ internal sealed class Craft
         return other;
     }
 
-    /// <summary>A copy that is moved.</summary>
+    /// <summary>A transformed copy.</summary>
     public Craft Placed(in Matrix4x4 to)
     {
         var other = new Craft();

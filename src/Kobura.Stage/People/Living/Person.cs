@@ -78,7 +78,7 @@ public sealed class Person : Component
     /// <summary>Whether players can meet this object: false for a person who isn't <see cref="IsThere"/> yet.</summary>
     public static bool CanBeMet(SceneObject it) => it.Get<Person>() is not { IsThere: false };
 
-    /// <summary>The middle of a person's head; a metre above the ground without a head.</summary>
+    /// <summary>Where a person's head begins; a metre above the ground without a head.</summary>
     public static Vector3 HeadOf(SceneObject who) => who.Get<Skeleton>()?["Head"]?.Position ?? who.Transform.Position + Vector3.UnitY;
 
     /// <summary>Whether a part of this person with a face is visible.</summary>
