@@ -59,7 +59,7 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>1 shows the button with which players delete their account.</summary>
     public int SHOW_DELETE_ACCOUNT_BUTTON() => Of(1);
 
-    /// <summary>Least number of players in a room whose games report floods of messages.</summary>
+    /// <summary>Least number of players in a room whose games report each placed thing.</summary>
     public int TRACK_SPAMMER_IN_MIN_ROOM_COUNT() => Of(5);
 
     /// <summary>Most texts of one kind that rise over a map at the same time.</summary>
