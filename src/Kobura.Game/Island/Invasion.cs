@@ -202,7 +202,7 @@ public sealed class Invasion : Component
         }
     }
 
-    /// <summary>Clears the island, so that monsters can be called again. Only the room's master does this.</summary>
+    /// <summary>Clears the island, so that monsters can be called again. In a room, only the master may do it.</summary>
     public void Renew()
     {
         foreach (var monster in World.All<Monster>().ToArray())
@@ -215,7 +215,7 @@ public sealed class Invasion : Component
         Share();
     }
 
-    /// <summary>Tells the player why the server gave no reward. A lost connection is reported only once, until the server answers again.</summary>
+    /// <summary>Tells the player why the server gave no reward. A lost connection isn't reported twice in a row.</summary>
     internal void TellTrouble(ApiReply reply)
     {
         bool isGone = reply.Text.Length == 0;

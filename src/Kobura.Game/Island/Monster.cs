@@ -92,7 +92,7 @@ public sealed partial class Monster : Component
         it.Add<Monster>();
     }
 
-    /// <summary>Sends out a monster for all players in the room. Only the room's master may do it.</summary>
+    /// <summary>Sends out a monster for all players. In a room, only the master may do it.</summary>
     /// <param name="number">A different number for each monster, used where there is no room.</param>
     /// <param name="hunts">Whether the monster has a target at once.</param>
     public static Monster Send(World world, Vector3 at, int number, MonsterStrength strength, bool hunts)
@@ -357,7 +357,7 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>Removes the monster for all players. Only the room's master may do it.</summary>
+    /// <summary>Removes the monster for all players. In a room, only the master may do it.</summary>
     public void Remove()
     {
         World.Spawn("Splatter Items/SMOKE_SPLATTER", Transform.Position + (Transform.Up * 0.2f)).Destroy(2f);

@@ -7,7 +7,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Island;
 
-/// <summary>Floating islands: two empty ones to build on, and one where mushrooms and monsters live.</summary>
+/// <summary>Floating islands: two to build on, and one where mushrooms and monsters live.</summary>
 internal static class MonsterMaps
 {
     /// <summary>Radius of an island in metres.</summary>
@@ -151,7 +151,7 @@ internal static class MonsterMaps
         }
     }
 
-    /// <summary>The ground's colour: violet moss with green and rosy drifts, and light ground where players arrive and fight.</summary>
+    /// <summary>The ground's colour: violet moss with green and rosy drifts, and light ground where players arrive.</summary>
     private static Color MossAt(Vector3 at)
     {
         var moss = Color.Lerp(Violet, Mosses[0], Math.Clamp(0.35f + (1.7f * Lawn.Drift(at.X, at.Z)), 0f, 1f));
@@ -222,7 +222,7 @@ internal static class MonsterMaps
         Lawn.Daisies(m, new(-Radius), new(Radius), static at => at.Length() < Radius - 6f ? new Vector3(at.X, 0f, at.Y) : null);
     }
 
-    /// <summary>Draws a camp beside the arrival point, a few stones that lead to the flag, and trees at the far shore.</summary>
+    /// <summary>Draws a camp beside the arrival point, stones that lead to the flag, and trees at the far shore.</summary>
     private static void DrawOwnCamp(Model m)
     {
         DrawStones(m, Palette.Sand, -28f, 44);

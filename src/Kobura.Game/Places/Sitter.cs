@@ -9,8 +9,7 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Lets a person sit down on a <see cref="Seat"/> and get up again. The person's mover, body and path finder pause
-/// while <see cref="IsSeated"/>. A moving seat takes the person along. Getting up waits until the seat is back.
+/// Lets a person sit down on a <see cref="Seat"/> and get up again. A moving seat takes the person along. Getting up waits until the seat is back.
 /// </summary>
 public sealed class Sitter : Component
 {
@@ -104,13 +103,10 @@ public sealed class Sitter : Component
     public bool IsFarOff => _isDown && Seat is { } seat && Standing is { } ground && Vector3.Distance(seat.Transform.Position, ground) >= StepOff
         && Vector3.Distance(seat.Transform.Position, _taken) >= StepOff && seat.Object.GetAbove<LooseBrick>() is not { IsOut: true };
 
-    /// <summary>The person's place on the ground before and after sitting; null for a person who doesn't sit.</summary>
+    /// <summary>The place on the ground before the person's seat; null for a person who doesn't sit.</summary>
     public Vector3? Standing { get; private set; }
 
-    /// <summary>
-    /// Ends the person's other actions, takes the seat and sits down. A person with a path finder walks there first.
-    /// False if the seat or its place is taken, or if the seat is too far away.
-    /// </summary>
+    /// <summary>Sits down, after a walk to the seat if the person has a path finder. False if that isn't possible.</summary>
     public bool SitDown(Seat seat) =>
         !IsSeated && (seat.IsFree ? !IsLap(seat, Object) : seat.Sitter == Object)
         && (Object.Get<NavAgent>() is not null || Vector3.Distance(seat.Transform.Position, Transform.Position) < Reach)
@@ -298,7 +294,7 @@ public sealed class Sitter : Component
             .Select(static s => s.Object.Get<Animator>()).OfType<Animator>().Select(StyleOf),
     ];
 
-    /// <summary>The person's direction without a lean, for getting off a swing.</summary>
+    /// <summary>The person's direction without a lean.</summary>
     private Quaternion Upright => Angles.Upright(Transform.Rotation, Object.Get<CharacterBody>()?.Up ?? Vector3.UnitY);
 
     private IEnumerable<Wait> GetUp()

@@ -60,7 +60,7 @@ public static class TimeOfDay
         sky.Light(Finish.Pane.Material(), Color.Lerp(Color.White, Color.FromHex("#6C76A6"), sky.Night));
     }
 
-    /// <summary>Sets the brightness of rooms. Lit rooms are equally bright by day and by night. In dark rooms only lamps give light.</summary>
+    /// <summary>Sets the light in rooms. In dark rooms only lamps give light.</summary>
     internal static void LightRooms(Atmosphere sky, bool areDark)
     {
         var tint = areDark ? Color.FromHex("#D9DAEA") : Color.Lerp(Color.FromHex("#FFF6EC"), Color.FromHex("#F7DDB6"), sky.Night);
@@ -90,7 +90,7 @@ public static class TimeOfDay
         sky.Shadowing = 1f - (0.76f * clouds);
     }
 
-    /// <summary>Applies rain: it darkens stone and sand more than grass, and adds some of the sky's colour.</summary>
+    /// <summary>Applies rain: it darkens stone and sand, and adds some of the sky's colour.</summary>
     private static void Wet(Atmosphere sky, float rain)
     {
         rain = MathF.Min(1f, rain * 1.4f);

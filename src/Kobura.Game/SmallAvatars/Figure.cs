@@ -22,7 +22,7 @@ public sealed class Figure : WorldSystem
     private BasicUser? _profile;
     private float _untilLook;
 
-    /// <summary>Raised after new numbers have arrived.</summary>
+    /// <summary>Raised when the numbers may have changed.</summary>
     public event Action? Changed;
 
     /// <summary>Whether the server has sent the numbers of this account.</summary>

@@ -8,7 +8,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>An island in the sky that is empty until its player builds on it, alone or with friends.</summary>
+/// <summary>An island in the sky on which its player builds, alone or with friends.</summary>
 internal static class OwnIsland
 {
     public const string Name = "Quessa_VW_and_YH";

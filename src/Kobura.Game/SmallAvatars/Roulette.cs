@@ -11,10 +11,10 @@ public sealed class Roulette : Widget
     // distance of the prizes from the middle, radius of a prize, and space around the prizes.
     private const float Speed = 300f, Field = 45f, Radius = 112f, BeadSize = 34f, Edge = 12f;
 
-    /// <summary>Largest and smallest width of the wheel. In between it fills its space.</summary>
+    /// <summary>Largest width of the wheel, and least height of its space.</summary>
     private const float Widest = 2f * (Radius + BeadSize + Edge), Smallest = 150f;
 
-    /// <summary>Turns of the arrow after the stop, and seconds that they take.</summary>
+    /// <summary>Least turns of the arrow after the stop, and seconds until it rests.</summary>
     private const float LastTurns = 1f, LastTime = 2.2f;
 
     private static readonly Color Rim = Color.FromHex("#5A3F66"), Cream = Color.FromHex("#FFF6EA"), Gold = Color.FromHex("#F7C548");

@@ -16,7 +16,7 @@ public sealed partial class MainRegistrationCanvas : Screen
     /// <summary>Seconds after which players may go on without the server.</summary>
     internal const float SkipAfter = 20f;
 
-    /// <summary>Seconds that each step shows.</summary>
+    /// <summary>Seconds for which each step is visible.</summary>
     private const float ReadingTime = 0.15f;
     private bool _done;
 
@@ -93,7 +93,6 @@ public sealed partial class MainRegistrationCanvas : Screen
             yield break;
         }
 
-        // Below the name, the last step says welcome.
         _status.Text = profile.userName;
         yield return Wait.Run(isNew ? Show(StartStep.Account, StartStep.End, StartStep.Welcome) : Show(StartStep.End, StartStep.Welcome));
         Proceed();

@@ -13,7 +13,7 @@ public static class Tips
         [.. (BuiltIn.ReadText("texts/tips.txt") ?? "").Split('#', StringSplitOptions.RemoveEmptyEntries)
             .Select(static c => c.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)[1..])]);
 
-    /// <summary>A random hint. Players who don't know the keys yet get only first steps and places at school.</summary>
+    /// <summary>A random hint that suits the player and the edition.</summary>
     public static string Next()
     {
         if (Chapters.Value is not [var start, var pad, var school, var rest, var keys])

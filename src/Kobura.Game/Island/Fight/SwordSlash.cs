@@ -57,7 +57,7 @@ public sealed class SwordSlash : Component
         Transform.LocalScale = new Vector3(Looks[Blow].Size * (0.85f + (0.25f * MathF.Min(1f, _age / Sweeps))));
     }
 
-    /// <summary>A flat arc in front of the fighter, thin at both ends and visible from both sides.</summary>
+    /// <summary>A flat arc, thin at both ends and visible from both sides.</summary>
     private static Mesh Bow(float span)
     {
         var points = new List<Vector3>();

@@ -13,10 +13,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Island;
 
-/// <summary>
-/// Lets players fight on the mushroom island: with a foam sword from the bag, blow after blow as
-/// long as the key is held. A blow hits all monsters around the fighter, and the nearest one most.
-/// </summary>
+/// <summary>Lets players fight on the mushroom island with a foam sword from the bag, blow after blow as long as the key is held.</summary>
 [PartOf(Home.Avatar)]
 public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 {

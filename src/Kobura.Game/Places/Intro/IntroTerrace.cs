@@ -67,7 +67,7 @@ internal static class IntroTerrace
         m.Put(StreetLamp.Prop, new Vector3(-4.7f, Top, 17f), 90f);
     }
 
-    /// <summary>Trees at both edges of the view. The middle and the sky stay free for the menus.</summary>
+    /// <summary>Trees at both edges of the view, and petals on the floor.</summary>
     private static void Frame(Model m)
     {
         m.Thing("props/tree-cherry", new Vector3(-8.4f, -1.3f, 15.6f), 30f, 1.25f);

@@ -6,10 +6,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Intro;
 
-/// <summary>
-/// The way to school on a spring morning, for the first screens. The camera is at its
-/// origin and looks forward. The middle is free of details, because it is behind panels.
-/// </summary>
+/// <summary>The way to school on a spring morning, for the first screens. The camera is at its origin and looks forward.</summary>
 internal static class SchoolHill
 {
     // Rows of the ground's grid, and its columns on each side of the path.

@@ -42,7 +42,7 @@ internal sealed class GameMap : IMapRecipe
     /// <summary>The point where players arrive, and the direction in which they look: degrees from north to the east.</summary>
     public required (Vector3 At, float Yaw) Arrival { get; init; }
 
-    /// <summary>The closed line around the map that nobody can cross.</summary>
+    /// <summary>Corners of the invisible walls around the map.</summary>
     public required IReadOnlyList<Vector2> Border { get; init; }
 
     /// <summary>Activities of small groups: name, middle and direction in degrees.</summary>

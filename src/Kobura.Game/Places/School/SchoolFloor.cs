@@ -101,7 +101,7 @@ internal static class SchoolFloor
             m.Paint(Tones[floor].Line, Finish.Airy).Floor(-East, z, East, z + 0.12f, y + 0.012f);
         }
 
-        // The stair wells have a floor only between the corridor and the steps.
+        // On upper floors, the stair wells have a floor only between the corridor and the steps.
         for (int side = -1; side <= 1; side += 2)
         {
             float from = floor == 0 ? South : FlightNorth;

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>Signs that stand out from the walls of a corridor. Players read them from far away.</summary>
+/// <summary>Signs that stand out from the walls of a corridor.</summary>
 internal static class SchoolSigns
 {
     /// <summary>Height of the signs above the floor, in metres.</summary>

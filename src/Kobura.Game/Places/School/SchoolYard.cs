@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>Everything between the gate and the buildings: the avenue, the big cherry tree, the sports field.</summary>
+/// <summary>The school grounds around the buildings: the avenue, the big cherry tree, the sports field and the garden.</summary>
 internal static class SchoolYard
 {
     // Edges of the school grounds, in metres. The southern one is at Z = 0.

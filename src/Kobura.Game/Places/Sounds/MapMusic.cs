@@ -91,7 +91,7 @@ public sealed class MapMusic : Component
         _untilLook = Look;
         if (Audio.IsMusicWanted && Audio.Song != _own)
         {
-            // The story plays other music now.
+            // Another part of the game plays its own music now.
             return;
         }
 

@@ -86,7 +86,7 @@ internal static class LockedThings
         it.Add<StoryLock>(l => l.Angle = angle);
     }
 
-    /// <summary>An open box with two shelves.</summary>
+    /// <summary>An open box; a high one has two shelves.</summary>
     private static void Case(Model m, float width, float height, float depth, Color outer, Color inner)
     {
         foreach (float x in (ReadOnlySpan<float>)[-1f, 1f])

@@ -29,7 +29,6 @@ public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
         return portal;
     }
 
-    /// <summary>Goes through a door. A change of place that has already begun continues.</summary>
     internal void Enter(StoryPortal portal) => Go(portal.Scene, portal.Entry);
 
     /// <summary>Goes to a place of the story: to one of its doors, or to its starting point.</summary>

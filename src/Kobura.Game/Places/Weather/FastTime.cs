@@ -52,7 +52,7 @@ public static class FastTime
         return hinders;
     }
 
-    /// <summary>Sets the speed of time for all players in the room. A text gives the reason if that is impossible.</summary>
+    /// <summary>Sets the speed of time, in a room for all players. A text gives the reason if that is impossible.</summary>
     public static void Run(World world, float pace)
     {
         if (world.Room is null)

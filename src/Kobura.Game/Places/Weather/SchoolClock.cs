@@ -6,13 +6,13 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>The time of day in a map. Sun, sky, lamps and windows follow it. The next map continues at the same hour.</summary>
+/// <summary>The time of day in a map. Sun, sky, lamps and windows follow it.</summary>
 public sealed class SchoolClock : Manager<SchoolClock>
 {
     /// <summary>Seconds that an hour of the game usually takes.</summary>
     public static readonly float SecondsPerHour = 60f;
 
-    /// <summary>The hour at which the first people get up.</summary>
+    /// <summary>The hour until which it counts as night.</summary>
     public const float Dawn = 5.5f;
 
     /// <summary>The hour at which a new game begins.</summary>
@@ -33,7 +33,7 @@ public sealed class SchoolClock : Manager<SchoolClock>
     /// <summary>The hour, from 0 to 24.</summary>
     public float Hour { get; private set; } = Morning;
 
-    /// <summary>Factor for the speed of the hours. A school gives each part of its day another length.</summary>
+    /// <summary>Factor for the speed of the hours.</summary>
     public float Pace { get; set; } = 1f;
 
     public bool Passes { get; set; } = true;

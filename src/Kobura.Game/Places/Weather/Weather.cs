@@ -7,8 +7,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// The weather of a map. The sky clouds over, then rain or snow falls before the camera wherever the sky is open.
-/// The next map continues with the same weather. It changes by itself, mostly to fair weather, unless the player holds it.
+/// The weather of a map. The sky clouds over, then rain or snow falls before the camera
+/// wherever the sky is open. The weather changes by itself unless the player holds it.
 /// </summary>
 public sealed class Weather : Manager<Weather>
 {
@@ -63,7 +63,7 @@ public sealed class Weather : Manager<Weather>
     /// <summary>Cloud cover: 0 for a clear sky, 1 for a dark sky.</summary>
     public float Clouds { get; private set; }
 
-    /// <summary>Part of the ground under snow: 0 before the first flakes, 1 after a minute of snow.</summary>
+    /// <summary>Part of the ground under snow, from 0 to 1.</summary>
     public float SnowCover { get; private set; }
 
     /// <summary>Whether a roof protects the camera from the weather.</summary>

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Npc;
 using Kobura.Game.Story;
 using Kobura.Stage;
+using Kobura.Stage.People;
 using Kobura.Stage.Saves;
 using Kobura.Stage.Things;
 
@@ -38,6 +38,9 @@ public sealed class FirstSight : Component
     private Vector3 _way;
     private float _left = Stay;
 
+    // The player's view that comes back afterwards.
+    private CameraView _before;
+
     public SceneObject Whom { get; set; } = null!;
 
     /// <summary>Shows an object if the player has never seen one of its kind.</summary>
@@ -57,10 +60,20 @@ public sealed class FirstSight : Component
         return true;
     }
 
+    protected override void OnWake()
+    {
+        // The avatar is invisible to its own eyes and its phone.
+        if (World.First<FollowCamera>() is { } view)
+        {
+            (_before, view.View) = (view.View, CameraView.Shoulder);
+        }
+    }
+
     protected override void OnLateFrame(float seconds)
     {
         if (_left <= 0f || Whom.IsDestroyed)
         {
+            World.First<FollowCamera>()?.View = _before;
             Object.Destroy();
         }
         else if (_camera is not null)
@@ -97,9 +110,9 @@ public sealed class FirstSight : Component
         var at = middle + _way;
         Transform.Position = Vector3.Lerp(Transform.Position, at, part);
         Transform.Rotation = Angles.Look(middle - Transform.Position);
-        foreach (var who in World.Live<Mind>().Select(static m => m.Object).Append(Avatar.Own(World)?.Object))
+        foreach (var who in World.Live<Person>().Select(static p => p.Object))
         {
-            if (who is not null && who != Whom)
+            if (who != Whom)
             {
                 var from = who.Transform.Position + Vector3.UnitY - Transform.Position;
                 float along = Math.Clamp(Vector3.Dot(from, -_way) / _way.LengthSquared(), 0f, 1f);

@@ -10,7 +10,7 @@ internal sealed partial class Land
     private const float Kept = 75f;
     private const float CutCorner = 7f;
 
-    /// <summary>The surface for walking. It needs much memory, so only the present map has one.</summary>
+    /// <summary>The surface for walking. It needs much memory, so each scene makes its own.</summary>
     public Mesh Surface() => Net(static (_, _) => Color.White).ToMesh("land");
 
     public Model Draw()

@@ -15,7 +15,7 @@ internal sealed class Planting(Land land, Model model)
         return this;
     }
 
-    /// <summary>Adds a round area of slabs on level ground. It covers the ends of the ways.</summary>
+    /// <summary>Adds a round place on level ground. It covers the ends of the ways.</summary>
     public Planting Round(float x, float z, float radius, Color? color = null)
     {
         var round = new Model();

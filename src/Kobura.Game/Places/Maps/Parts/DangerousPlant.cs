@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A greenhouse with a giant flower, which snaps playfully at people nearby.</summary>
+/// <summary>A greenhouse with a giant flower, which snaps at players nearby.</summary>
 internal static class DangerousPlant
 {
     /// <summary>Radius of the greenhouse in metres.</summary>

@@ -5,9 +5,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>
-/// A house with one large room. The origin is the middle of its floor, and its front faces forward (Z). Colours, windows and furniture are set for each house.
-/// </summary>
+/// <summary>A house with one large room. The origin is the middle of its floor, and its front faces forward (Z).</summary>
 internal sealed class Hall(string name, float width, float depth)
 {
     private readonly float _halfWidth = width / 2f;
@@ -36,7 +34,7 @@ internal sealed class Hall(string name, float width, float depth)
     /// <summary>Whether walls without windows stay free of pipes and flowers, for the things that <see cref="Outside"/> adds.</summary>
     public bool HasBareWalls { get; init; }
 
-    /// <summary>Openings in each wall, from left to right as seen from inside. The door is in the front wall.</summary>
+    /// <summary>Openings in each wall, by the distance from its left end as seen from outside. The door is in the front wall.</summary>
     public Opening[] Front { get; init; } = [Opening.Double(width / 2f), Opening.Shop(width * 0.2f, width * 0.24f), Opening.Shop(width * 0.8f, width * 0.24f)];
 
     public Opening[] Side { get; init; } = [Opening.Window(depth * 0.3f), Opening.Window(depth * 0.7f)];

@@ -4,8 +4,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// Provides pictures of places, one after the other. It loads them from the game's folder, or renders them in a
-/// separate world. Pictures in view come first, then the latest requests. Without a window there are no pictures.
+/// Provides pictures of places, one after the other. It loads them from the game's folder, or
+/// renders them in a separate world. Pictures in view come first, then the latest requests.
 /// </summary>
 public sealed class PictureStudio : WorldSystem
 {

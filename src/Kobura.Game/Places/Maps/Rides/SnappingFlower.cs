@@ -10,8 +10,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// A flower with a mouth. It sways, turns to the nearest person, and nips at people who come too close. After a meal
-/// of <see cref="PlantFood"/> it sleeps for a while and grows. A bite of a full-grown flower knocks people out.
+/// A flower with a mouth. It nips at players who come too close. After a meal of <see cref="PlantFood"/>
+/// it sleeps for a while and grows. A bite of a full-grown flower knocks players out.
 /// </summary>
 public sealed class SnappingFlower : Component
 {
@@ -99,7 +99,7 @@ public sealed class SnappingFlower : Component
             (_size < Grown ? Nip : Gulp).Meet(guest!.Object, Object, way);
         }
 
-        // The flower looks around, or at a person nearby. Its mouth opens and shuts, faster while it sees somebody.
+        // The flower looks around, or at a player nearby. Its mouth opens and shuts, faster while it sees somebody.
         var look = sees ? Angles.Look(way) : Angles.ToRotation(0f, 25f * MathF.Sin(_time * 0.5f), 0f) * Transform.Rotation;
         _head.Rotation = Quaternion.Slerp(_head.Rotation, look, MathF.Min(1f, seconds * 3f));
         float beat = MathF.Sin(_time * (sees ? 9f : 1.3f));
