@@ -1,6 +1,5 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Stage;
@@ -264,10 +263,10 @@ public sealed class ConversationCamera : Component
     private void FreeSight(Vector3 head)
     {
         var way = head - _camera.Eye;
-        foreach (var component in World.Live<Mind>())
+        foreach (var component in World.Live<Person>())
         {
             var who = component.Object;
-            if (who == _speaker || (who == Other && _speaker == Player))
+            if (who == _speaker || who == Player || (who == Other && _speaker == Player))
             {
                 continue;
             }

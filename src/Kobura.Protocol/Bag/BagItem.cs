@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Bag;
 
-/// <summary>A player's thing and its place.</summary>
 /// <param name="Cell">The topmost cell that the thing covers in the bag. For new things their order, elsewhere 0.</param>
 public sealed record BagItem(long Id, GearKind Kind, BagPlace Place, int Cell)
 {

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>A card in a battle, with its present owner, and its sides after the surprise of its slot.</summary>
 public sealed class BoardCard(TCG_JSONCard card, int index, bool isMine)
 {
     /// <summary>The card's design and values; empty as long as the server hides them.</summary>

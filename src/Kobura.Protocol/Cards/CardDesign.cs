@@ -4,7 +4,6 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Protocol.Cards;
 
 /// <summary>A card's design, from the table "cards".</summary>
-/// <param name="Key">The card's name in collections.</param>
 /// <param name="Name">The card's title in English.</param>
 /// <param name="Sides">Values of the four sides, clockwise from the top.</param>
 /// <param name="Badges">Surprises that help the card.</param>

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>Sent by name.</summary>
+/// <summary>Messages contain these names.</summary>
 public enum CardFilter
 {
     AllVisibleCards,

@@ -25,7 +25,7 @@ public sealed record CardOpponent(string Key, string Difficulty, int Level, int 
     /// <summary>Draws five cards: the opponent's own card and four of about the same strength.</summary>
     public List<TCG_JSONCard> Deal(Dice dice)
     {
-        // Largest difference between a card's strength and that of the opponent's hand.
+        // Largest difference between the power of a drawn card and that of the opponent.
         const int Apart = 1;
         var own = CardDesign.Find(Key);
         var others = CardDesign.All.Where(c => c != own && Math.Abs(c.Power - Power) <= Apart).ToList();

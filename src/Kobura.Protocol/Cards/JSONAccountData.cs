@@ -24,7 +24,7 @@ public sealed record JSONAccountData
 
     public int level { get; set; }
 
-    /// <summary>Experience since the last level, and the number that the next level needs.</summary>
+    /// <summary>Experience since the last level. The next level begins at the limit.</summary>
     public int experiences { get; set; }
 
     public int experiences_limit { get; set; }

@@ -48,7 +48,6 @@ public sealed record TCG_JSONReward
 
     public int card_exp_super_legendary_gained { get; set; }
 
-    /// <summary>The bars of the six rarities, the commonest first.</summary>
     public IReadOnlyList<TCG_JSONRewardArray> Rows() =>
     [
         new(RarityType.COMMON, "Common", card_exp_common, card_exp_common_limit, card_exp_common_gained),

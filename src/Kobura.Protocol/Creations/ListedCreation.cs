@@ -3,12 +3,10 @@ namespace Kobura.Protocol.Creations;
 /// <summary>A creation in a list. The game asks for its picture and data separately.</summary>
 public sealed class ListedCreation
 {
-    /// <summary>
-    /// The <see cref="Text"/> of creations that come with the game. Their data is a movement in the game's own format, and they have no picture.
-    /// </summary>
+    /// <summary>The <see cref="Text"/> of creations that come with the game. They have no picture.</summary>
     public const string ReadyMade = "ready-made";
 
-    /// <summary>Beginning of the refusal for a creation that is gone or hidden from the player. No other refusal begins this way.</summary>
+    /// <summary>Beginning of the refusal for a creation that is gone or hidden from the player.</summary>
     public const string Missing = "There is no such ";
 
     public long Id { get; set; }

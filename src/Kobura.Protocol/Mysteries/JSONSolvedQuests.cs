@@ -4,7 +4,7 @@ public sealed class JSONSolvedQuests
 {
     public List<JSONSolvedQuest> jsonSolvedQuests = [];
 
-    /// <summary>All days, each with an entry for each kind of quest.</summary>
+    /// <summary>An entry for each kind of quest on each day.</summary>
     public List<JSONQuestParent> jsonQuestParent = [];
 
     public string totalAccomplishments = "";

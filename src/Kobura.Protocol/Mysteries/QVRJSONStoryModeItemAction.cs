@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>An action of the player on a piece of furniture.</summary>
 public sealed class QVRJSONStoryModeItemAction
 {
     public const string Open = "OPEN", Close = "CLOSE", Exit = "EXIT";

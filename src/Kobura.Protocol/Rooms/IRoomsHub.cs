@@ -13,7 +13,6 @@ public interface IRoomsHub
     /// <summary>Opens a room and joins it. The server then sends <see cref="IRoomsClient.Joined"/>.</summary>
     Task<RoomRefusal> Create(RoomRequest request);
 
-    /// <param name="hasTorch">Whether the player has a torch for the night.</param>
     Task<RoomRefusal> Join(string room, string password, bool hasTorch);
 
     /// <summary>Returns to the place that the server keeps for a while after a lost connection.</summary>

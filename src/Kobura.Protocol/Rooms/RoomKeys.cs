@@ -49,7 +49,6 @@ public static class RoomKeys
     /// <summary>Whether energy knocks placed things loose.</summary>
     public const string Loose = "loose";
 
-    /// <summary>Settings for the school day in the room.</summary>
     public const string School = "school";
 
     /// <summary>Properties that a master can't change without the host's rights.</summary>

@@ -26,10 +26,10 @@ public static class RoomLimits
 
     public const int ObjectsOfPlayer = 300;
 
-    /// <summary>Most objects of one player that are neither an avatar nor from the map: a ride and a cart, and some for quick changes.</summary>
+    /// <summary>Most objects of one player that are neither an avatar nor from the map: a ride and a cart, with spare ones for quick changes.</summary>
     public const int CalledOfPlayer = 6;
 
-    /// <summary>Most such objects of the room itself, which the master creates: a whole wave of monsters, and the animals of a map.</summary>
+    /// <summary>Most objects of the room itself that aren't from the map, such as a whole wave of monsters.</summary>
     public const int CalledOfRoom = 64;
 
     /// <summary>Most bytes of buffered calls and object data that a room keeps for latecomers.</summary>

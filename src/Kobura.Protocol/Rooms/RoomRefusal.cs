@@ -26,7 +26,7 @@ public enum RoomRefusal
     NoSuchPlayer,
     NoSuchObject,
 
-    /// <summary>The object or its number belongs to another player.</summary>
+    /// <summary>The object, its number, the building or the room belongs to another player.</summary>
     NotYours,
 
     /// <summary>Only the room's host or master may send this request.</summary>
@@ -35,7 +35,7 @@ public enum RoomRefusal
     /// <summary>A text, a table, a call or a count is over its limit in <see cref="RoomLimits"/>.</summary>
     TooMuch,
 
-    /// <summary>The player sends more requests than a game would.</summary>
+    /// <summary>The player has tried too many wrong passwords.</summary>
     TooFast,
 
     Malformed,

@@ -5,6 +5,7 @@ namespace Kobura.Protocol.SmallAvatars;
 /// <summary>The uniforms of small avatars. Some are free for all players, the shop sells the others in their order.</summary>
 public static class SmallUniforms
 {
+    /// <summary>Number of free uniforms.</summary>
     public const int Free = 7;
 
     /// <summary>Prefix of the profile's fields that unlock uniforms. The number follows.</summary>

@@ -7,7 +7,6 @@ public sealed class WeekBoard
 {
     public List<WeekRow> Rows { get; set; } = [];
 
-    /// <summary>Number of players on all pages.</summary>
     public int Total { get; set; }
 
     /// <summary>Rank of the asking player; 0 without a beaten wave.</summary>

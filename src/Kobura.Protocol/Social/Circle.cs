@@ -18,6 +18,5 @@ public sealed class Circle
     /// <summary>Whether others see the player's statistics.</summary>
     public bool ShowsPlay { get; set; }
 
-    /// <summary>Whether strangers can send letters to the player.</summary>
     public bool StrangersWrite { get; set; }
 }

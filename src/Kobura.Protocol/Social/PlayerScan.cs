@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>The result of scanning a player, from the server's statistics.</summary>
 public sealed class PlayerScan
 {
     public string Name { get; set; } = "";

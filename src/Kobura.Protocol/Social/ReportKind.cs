@@ -13,7 +13,6 @@ public enum ReportKind
     /// <summary>Name or purpose of the player's room.</summary>
     Room,
 
-    /// <summary>Name of the player's clan.</summary>
     Clan,
 
     /// <summary>The player's buildings in the room.</summary>

@@ -21,7 +21,6 @@ public sealed class Mail(ServerOptions options, ILogger<Mail> log)
     /// <summary>Longest time for sending a mail.</summary>
     public TimeSpan Longest { get; set; } = TimeSpan.FromSeconds(10);
 
-    /// <summary>Sends a mail. Refuses if that fails.</summary>
     public async Task Send(string to, string subject, string text)
     {
         using var limit = new CancellationTokenSource(Longest);

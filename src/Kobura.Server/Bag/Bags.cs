@@ -10,6 +10,7 @@ namespace Kobura.Server.Bag;
 /// <summary>The bags of players. Call all methods inside a transaction.</summary>
 public sealed class Bags(KoburaDb db)
 {
+    /// <summary>Level of surprises with better gear.</summary>
     internal const int SuperiorLevel = 12;
 
     /// <summary>Rows of a new bag, rows in one purchase, and surprises in a new bag.</summary>

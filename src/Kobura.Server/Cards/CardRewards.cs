@@ -29,7 +29,6 @@ internal static class CardRewards
         return (int)MathF.Round(most * MathF.Pow(apart > 0f ? 0.3f : 0.6f, MathF.Abs(apart)));
     }
 
-    /// <summary>Part of the full reward for a result.</summary>
     public static float PartFor(GameOverStatus result) => result switch
     {
         GameOverStatus.PLAYER_WON => 1f,

@@ -17,7 +17,6 @@ public sealed class Creation
     /// <summary>Name of the <see cref="CreationKind"/>.</summary>
     public required string Kind { get; set; }
 
-    /// <summary>The edition whose list has the creation.</summary>
     public required string Edition { get; set; }
 
     /// <summary>
@@ -30,10 +29,8 @@ public sealed class Creation
 
     public required string NameKey { get; set; }
 
-    /// <summary>The creation's category; empty for kinds without categories.</summary>
     public string Category { get; set; } = "";
 
-    /// <summary>Additional text for lists, in the kind's own format.</summary>
     public string Text { get; set; } = "";
 
     public CreationState State
@@ -66,12 +63,10 @@ public sealed class Creation
 
     public DateTime Saved { get; set; }
 
-    /// <summary>Number of the version, from 1. It grows with each replacement by the maker.</summary>
     public int Version { get; set; } = 1;
 
     public int Likes { get; set; }
 
-    /// <summary>Stars from a moderator, 1 to 5; 0 for none.</summary>
     public int Rating { get; set; }
 
     public int Downloads { get; set; }

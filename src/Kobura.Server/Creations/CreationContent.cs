@@ -13,7 +13,6 @@ public sealed class CreationContent
     /// <summary>Further pictures in Base64, newest first, separated by spaces.</summary>
     public string MorePictures { get; set; } = "";
 
-    /// <summary>The creation's data, as the game wrote it.</summary>
     public required string Data { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<CreationContent>

@@ -16,7 +16,7 @@ namespace Kobura.Server.Creations;
 /// </summary>
 public sealed partial class CreationStore(KoburaDb db, Letters letters)
 {
-    /// <summary>Number of reports after which moderators check a creation. Its code doesn't work until they have.</summary>
+    /// <summary>Number of reports from which a creation's code doesn't work until a moderator has checked the creation.</summary>
     internal const int ReportsToHide = 3;
 
     private DbSet<Creation> All => db.Set<Creation>();
@@ -280,7 +280,6 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// <summary>Decides about a creation that was handed in or reported.</summary>
     /// <param name="rating">Stars, 1 to 5; 0 keeps the present ones.</param>
     /// <param name="category">The category; empty keeps the present one.</param>
-    /// <param name="isPlain">Whether lists show the creation last.</param>
     /// <param name="listed">Version that the moderator saw in the list, in ticks; null if unknown.</param>
     public async Task<Creation> Decide(
         Player moderator, CreationKind kind, long id, bool approve, int rating = 0, string category = "", bool isPlain = false, long? listed = null)

@@ -13,7 +13,6 @@ public sealed class Avatar
     /// <summary>Grows with each new picture, so that games fetch it once.</summary>
     public int Version { get; set; }
 
-    /// <summary>When the player chose this picture.</summary>
     public DateTime Since { get; set; }
 
     /// <summary>The last <see cref="Version"/> that a moderator approved; 0 for none.</summary>

@@ -64,7 +64,6 @@ public sealed class Player
     /// <summary>Number of the player's refused creations.</summary>
     public int Strikes { get; set; }
 
-    /// <summary>When the player can next claim loyalty points.</summary>
     public DateTime NextClaim { get; set; }
 
     /// <summary>Points for special unlocks.</summary>
@@ -106,7 +105,6 @@ public sealed class Player
     /// <summary>Whether others see how much and how the player plays.</summary>
     public bool ShowsPlay { get; set; }
 
-    /// <summary>Whether strangers can't send messages to the player.</summary>
     public bool OnlyFriendsWrite { get; set; }
 
     /// <summary>End of the ban from writing to others. Quick lines stay allowed.</summary>

@@ -19,11 +19,9 @@ public sealed record RuneTask(int Number, string Code, string Measure, int Amoun
     private static readonly RuneTask[] Own =
         [.. Table.Blocks.Single(static b => b.Name == OwnEdition).Lines.Select(static (row, i) => new RuneTask(i + 1, row[0], row[1], row.Number(2), row[3]))];
 
-    /// <summary>Key of the rune as a possession.</summary>
     public string Key => Number.ToString(CultureInfo.InvariantCulture);
 
     public static IReadOnlyList<RuneTask> Of(string edition) => edition == OwnEdition ? Own : Usual;
 
-    /// <summary>Kind of possession for the runes of an edition.</summary>
     public static string Kind(string edition) => edition == OwnEdition ? Possession.OwnRune : Possession.Rune;
 }

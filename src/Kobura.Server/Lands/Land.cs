@@ -6,6 +6,7 @@ namespace Kobura.Server.Lands;
 
 public sealed class Land
 {
+    /// <summary>Most characters in a land's name.</summary>
     public const int LongestName = 60;
 
     public long Id { get; set; }

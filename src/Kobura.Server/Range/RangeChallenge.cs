@@ -7,7 +7,6 @@ namespace Kobura.Server.Range;
 /// <param name="Kind">The kind of report that can fulfil the challenge.</param>
 /// <param name="Counts">The value of the report that counts.</param>
 /// <param name="Least">The value that the player must reach. For "Time" it is the most that is allowed.</param>
-/// <param name="Reward">Loyalty points.</param>
 public sealed record RangeChallenge(int Number, string Name, string Text, string Scenario, string Kind, string Counts, string Thing, int Least, string Difficulty, int Reward)
 {
     /// <summary>Kind of the possessions that stand for finished challenges.</summary>

@@ -10,7 +10,6 @@ internal sealed class Lobby(string version)
 
     public string Name { get; } = version;
 
-    /// <summary>Code of the edition that is played here, such as "QZ".</summary>
     public string Edition { get; } = version.Split(' ')[^1];
 
     /// <summary>Whether the lobby is open only to players who know the secret word of the version.</summary>

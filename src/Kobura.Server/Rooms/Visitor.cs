@@ -3,7 +3,6 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>One connection to the rooms service, with its account.</summary>
 /// <param name="player">The account at the start of the connection.</param>
 public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, TimeProvider time)
 {
@@ -20,8 +19,6 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
     public long Account => player.Id;
 
     public string Name { get; private set; } = player.Name;
-
-    public string Network { get; init; } = "";
 
     /// <summary>The device, as its token names it.</summary>
     public string Device { get; init; } = "";

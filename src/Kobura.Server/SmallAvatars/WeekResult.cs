@@ -18,7 +18,6 @@ public sealed class WeekResult
 
     public DateTime Last { get; set; }
 
-    /// <summary>Whether the player has got the gems for this week.</summary>
     public bool IsSettled { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<WeekResult>

@@ -14,7 +14,6 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
 
     private static readonly TimeSpan TimeToForgive = TimeSpan.FromMinutes(3);
 
-    /// <summary>How long messages are kept.</summary>
     private static readonly TimeSpan Kept = TimeSpan.FromDays(30);
 
     public static void CheckMayWrite(Player player)

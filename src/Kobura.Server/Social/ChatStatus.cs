@@ -8,7 +8,6 @@ public enum ChatStatus
     /// <summary>The text exceeds the limit of the room's chat.</summary>
     TooLong,
 
-    /// <summary>The player writes to the whole school too often.</summary>
     TooFast,
     BadWord,
 

@@ -15,7 +15,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players)
     /// <summary>Characters in the longest player name.</summary>
     private const int LongestName = 30;
 
-    /// <summary>Messages that are newer than the last known one, without those of blocked players.</summary>
+    /// <summary>Messages that are newer than the last known one, without those that the viewer shouldn't see.</summary>
     /// <param name="after">Number of the last known message; 0 for none.</param>
     /// <param name="of">Number of an account, to get only its messages and the viewer's own; 0 for all messages.</param>
     /// <param name="edition">The edition whose runes are shown.</param>

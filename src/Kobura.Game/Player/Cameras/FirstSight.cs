@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Npc;
 using Kobura.Game.Story;
 using Kobura.Stage;
+using Kobura.Stage.People;
 using Kobura.Stage.Saves;
 using Kobura.Stage.Things;
 
@@ -110,9 +110,9 @@ public sealed class FirstSight : Component
         var at = middle + _way;
         Transform.Position = Vector3.Lerp(Transform.Position, at, part);
         Transform.Rotation = Angles.Look(middle - Transform.Position);
-        foreach (var who in World.Live<Mind>().Select(static m => m.Object).Append(Avatar.Own(World)?.Object))
+        foreach (var who in World.Live<Person>().Select(static p => p.Object))
         {
-            if (who is not null && who != Whom)
+            if (who != Whom)
             {
                 var from = who.Transform.Position + Vector3.UnitY - Transform.Position;
                 float along = Math.Clamp(Vector3.Dot(from, -_way) / _way.LengthSquared(), 0f, 1f);

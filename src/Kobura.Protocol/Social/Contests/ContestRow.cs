@@ -7,7 +7,6 @@ public sealed class ContestRow
 
     public List<ContestLook> Looks { get; set; } = [];
 
-    /// <summary>Number of rows in the contest.</summary>
     public int Rows { get; set; }
 
     public bool HasEntered { get; set; }

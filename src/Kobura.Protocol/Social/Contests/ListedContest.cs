@@ -10,7 +10,6 @@ public sealed class ListedContest
 
     public ContestState State { get; set; }
 
-    /// <summary>Start of the contest, in universal time.</summary>
     public DateTime Begins { get; set; }
 
     public DateTime Ends { get; set; }

@@ -2,8 +2,10 @@ namespace Kobura.Protocol.Social;
 
 public static class BondRules
 {
+    /// <summary>Most bonds of one player.</summary>
     public const int Most = 10;
 
+    /// <summary>Rank of a new bond.</summary>
     public const int FirstRank = 2;
 
     /// <summary>Number of the first ring that needs a bond.</summary>
@@ -20,6 +22,6 @@ public static class BondRules
     /// <summary>Age in days that a bond needs for a rank; 0 for ranks below the first one.</summary>
     public static int DaysFor(int rank) => rank < FirstRank ? 0 : Days[rank - FirstRank];
 
-    /// <summary>Rank that a player needs for a ring, by the ring's number in looks. Rings below the first one for friends need none.</summary>
+    /// <summary>Rank that a player needs for a ring, by the ring's number in looks; 0 for rings without this condition.</summary>
     public static int RankForRing(int ring) => ring < FirstOfFriends ? 0 : FirstRank + ((ring - FirstOfFriends) / Colors);
 }
