@@ -24,7 +24,7 @@ public sealed partial class UserInterface
     // Time at which the widget under the resting pointer appeared there. Unset once the player moves the pointer or the list.
     private double _cameUnder = double.NegativeInfinity;
 
-    // That widget, by its screen and name, because a rebuilt list replaces its buttons.
+    // The widget under the pointer, by its screen and name, because a rebuilt list replaces its buttons.
     private (Screen? Screen, string? Name) _under;
 
     /// <summary>Position of the pointer in units.</summary>
