@@ -11,17 +11,20 @@ namespace Kobura.Game.Player;
 /// <summary>Shows the first person or thing of its kind for a moment, whole and from the front, in place of the player's view.</summary>
 public sealed class FirstSight : Component
 {
-    /// <summary>Seconds of the view, and its field of view in degrees.</summary>
+    /// <summary>Seconds of the view, and its largest field of view in degrees.</summary>
     private const float Stay = 2f, View = 55f;
 
     // Height of the view compared with the object, and part of the object's height that must be free around the line of sight.
-    private const float Margin = 1.3f, Clear = 0.35f;
+    private const float Margin = 1.4f, Clear = 0.35f;
 
     // Metres that the camera rises for each metre of distance. Higher up, treetops would block the view.
     private const float Above = 0.08f;
 
     // Least height of the camera above the object's feet, in metres. People nearby aren't looked at from below.
     private const float OverHips = 0.95f;
+
+    // Least metres of distance for each metre above the object. From nearer, only the backs of small animals would be seen.
+    private const float Beside = 2.5f;
 
     // Metres beside the line of sight within which people fade.
     private const float InTheWay = 0.7f;
@@ -71,17 +74,24 @@ public sealed class FirstSight : Component
         }
     }
 
+    protected override void OnDestroy() => Whom.Get<Animal>()?.IsIdle = true;
+
     private void Begin()
     {
+        // An animal that eats or sleeps would hide its face.
+        Whom.Get<Animal>()?.IsIdle = false;
         int order = World.All<Camera>().Where(static c => c.Target is null).Select(static c => c.Order).DefaultIfEmpty().Max();
         _camera = Object.Add<Camera>(c => (c.Order, c.FieldOfView, c.Near) = (order + 1, View, FollowCamera.NearPlane));
         var box = Box();
 
         // The object's length is hidden in a view from the front, but the camera must keep clear of it.
-        float far = (MathF.Max(box.Size.X, box.Size.Z) / 2f) + (box.Size.Y * Margin / (2f * MathF.Tan(float.DegreesToRadians(View / 2f))));
-        float up = MathF.Max(far * Above, Whom.Transform.Position.Y + OverHips - box.Center.Y);
+        float edge = MathF.Tan(float.DegreesToRadians(View / 2f));
+        float near = (MathF.Max(box.Size.X, box.Size.Z) / 2f) + (box.Size.Y * Margin / (2f * edge));
+        float up = MathF.Max(near * Above, Whom.Transform.Position.Y + OverHips - box.Center.Y);
+        float far = MathF.Max(near, up * Beside);
         var ahead = (Whom.Transform.Forward * far) + (Vector3.UnitY * up);
         _way = Turns.Select(turn => Free(box, Vector3.Transform(ahead, Angles.ToRotation(0f, turn, 0f)))).MaxBy(way => MathF.Round(way.Length() / far, 1));
+        _camera.FieldOfView = float.RadiansToDegrees(2f * MathF.Atan(edge * MathF.Min(1f, near / _way.Length())));
 
         // Where a wall has moved the camera aside, people still show their face.
         Whom.Get<ThirdPersonCharacter>()?.TurnTo(box.Center + _way);
