@@ -121,5 +121,5 @@ public sealed class FirstSight : Component
             ? Vector3.Normalize(way) * hit.Distance
             : way;
 
-    private Bounds Box() => Whom.Get<Animal>()?.Bounds ?? Whom.AllBelow<MeshRenderer>().Select(static r => r.WorldBounds).Aggregate(static (a, b) => a.Join(b));
+    private Bounds Box() => Whom.Get<Animal>()?.Bounds ?? Whom.AllBelow<MeshRenderer>().Select(static r => r.ModelledBounds).Aggregate(static (a, b) => a.Join(b));
 }
