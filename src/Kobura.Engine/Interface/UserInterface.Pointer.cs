@@ -91,7 +91,8 @@ public sealed partial class UserInterface
             || (hit?.Screen is { CameUnder: { } at } screen && _lastPress < screen.ShownAt && World.Time.RealNow - screen.ShownAt < Surprise
                 && Vector2.Distance(at, _pointer) < Tremble))
         {
-            // The click was meant for the widget that was here before.
+            // The click was meant for the widget that was here before. A player who clicks on hasn't noticed the new one yet.
+            _cameUnder = World.Time.RealNow;
             return true;
         }
 

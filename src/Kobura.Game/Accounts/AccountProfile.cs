@@ -71,7 +71,6 @@ public static class AccountProfile
         }
     }
 
-    /// <summary>Makes this the current profile.</summary>
     public static void Take(BasicUser profile)
     {
         BasicInformationMapper.mapBasicUser(profile);

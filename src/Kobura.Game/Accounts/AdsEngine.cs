@@ -33,7 +33,7 @@ public static class AdsEngine
         return true;
     }
 
-    /// <summary>Requests a break in some of all cases.</summary>
+    /// <summary>Requests a break, but only in some cases.</summary>
     public static void ShowAd30()
     {
         if (getXPercentChance(29))
@@ -42,7 +42,7 @@ public static class AdsEngine
         }
     }
 
-    /// <summary>Counts a click in a list or shop, and requests a break after every <paramref name="limit"/> clicks.</summary>
+    /// <summary>Counts a click, and requests a break after every <paramref name="limit"/> clicks.</summary>
     public static void CountClick(ref int counter, int limit)
     {
         if (++counter >= limit)

@@ -11,9 +11,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>
-/// Takes the player's profile picture: the avatar as it stands and moves in the start scene, from near or far, with a frame around it.
-/// </summary>
+/// <summary>Takes the player's profile picture: the avatar as it stands and moves in the start scene, from near or far, with a frame around it.</summary>
 [Screen("picture")]
 [MenuDoor("Your picture", "camera", "How others see you in lists and chats", Order = 20, Group = MenuGroup.You)]
 public sealed partial class PictureMenu : SideMenu

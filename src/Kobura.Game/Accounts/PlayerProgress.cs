@@ -6,8 +6,8 @@ using static Kobura.Stage.AllStaticMemberVariable;
 namespace Kobura.Game.Accounts;
 
 /// <summary>
-/// Copies the player's progress from the server into the global state and the save game: days of play, slots of the wheel, missions, and secrets.
-/// Values that don't arrive stay unchanged.
+/// Copies the player's progress from the server into the global state and the save game: days
+/// of play, slots of the wheel, missions, and secrets. Values that don't arrive stay unchanged.
 /// </summary>
 public static class PlayerProgress
 {

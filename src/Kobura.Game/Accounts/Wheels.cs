@@ -13,7 +13,6 @@ public static class Wheels
 
     static Wheels() => GameState.SetStartValues(typeof(Wheels));
 
-    /// <summary>How many slots the player has won.</summary>
     public static int Won => Slots.Count(static won => won);
 
     public static bool Has(int slot) => Slots.ElementAtOrDefault(slot - 1);

@@ -15,13 +15,11 @@ public sealed class BuilderMemory : WorldSystem
     /// <summary>The department and group of the catalogue that the player opened last; empty for none.</summary>
     public (string Department, string Group) Place { get; set; }
 
-    /// <summary>Colours that the player has stored.</summary>
     public Color?[] Colors { get; } = new Color?[3];
 
     /// <summary>The kind of cube in hand; 0 removes cubes.</summary>
     public byte Cube { get; set; } = 5;
 
-    /// <summary>The name under which a land was last saved.</summary>
     public string LandName { get; set; } = "";
 
     /// <summary>The land that stood in Cube land before another was loaded; null for none. It is kept after the game ends.</summary>

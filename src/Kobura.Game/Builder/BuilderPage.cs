@@ -9,6 +9,5 @@ namespace Kobura.Game.Builder;
 /// <param name="Make">Called each time the page opens.</param>
 public sealed record BuilderPage(string Icon, string Title, Func<BuilderScreen, Widget> Make)
 {
-    /// <summary>Whether the page has a tab now.</summary>
     public Func<BuilderScreen, bool> IsShown { get; init; } = static _ => true;
 }

@@ -323,7 +323,7 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>The place where the player looks.</summary>
+    /// <summary>The middle of the view from above, or else the place that far ahead of the avatar.</summary>
     private Vector3 Spot(Transform avatar, Vector3 way, float far) => _above?.Middle ?? (avatar.Position + (way * far));
 
     protected override void Remove()
@@ -334,7 +334,6 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>Removes a thing; the player can undo this.</summary>
     internal void Remove(PlacedThing thing)
     {
         Editing.Choose(null);

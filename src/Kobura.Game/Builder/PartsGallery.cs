@@ -31,7 +31,6 @@ internal static class PartsGallery
         it.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (new CubeBlock(grid, 0, 0, 0).Draw(), CubeFace.Material));
     }
 
-    /// <summary>The houses that come with the game.</summary>
     [Template("gallery-houses")]
     public static void Houses(SceneObject it)
     {

@@ -6,7 +6,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Pictures of the things that players can place.</summary>
 internal static class ThingPictures
 {
     /// <summary>Size of a picture in pixels.</summary>

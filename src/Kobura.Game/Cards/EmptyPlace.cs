@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>An empty place for a card.</summary>
 internal sealed class EmptyPlace : Widget
 {
     public EmptyPlace(float width) => (Width, Height) = (width, width * CardPaint.Ratio);

@@ -22,8 +22,6 @@ internal class TCG_CardListing : Widget
     private Rect _from;
     private double _slides = double.NegativeInfinity, _turns = double.NegativeInfinity;
 
-    /// <param name="item">Card to show.</param>
-    /// <param name="pictures">Source of the card's picture.</param>
     /// <param name="frame">Colour of the frame; null for the colour of the card's rarity.</param>
     public TCG_CardListing(TCG_JSONCard item, CardPictures pictures, Color? frame = null)
     {

@@ -207,7 +207,6 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
         Changed?.Invoke();
     }
 
-    /// <summary>Clears the table.</summary>
     public void destroyBattleAll()
     {
         _opponentsTurn?.Stop();

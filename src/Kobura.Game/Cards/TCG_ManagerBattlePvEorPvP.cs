@@ -55,7 +55,6 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
         }
     }
 
-    /// <summary>Joins another player's battle by its key.</summary>
     public void setBattle(string keyInvite) => OnClick_JoinBattle(keyInvite);
 
     internal void Show(Step step)

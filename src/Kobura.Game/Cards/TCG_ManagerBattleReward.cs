@@ -51,7 +51,6 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
     /// <summary>Shows the reward of a battle against the computer.</summary>
     public void showParentManager(GameOverStatus winner) => Begin(winner, Outbox.Instance.Hurry);
 
-    /// <summary>Shows the reward of a battle against a player.</summary>
     public void showPvPReward() => Begin(GameOverStatus.DRAW_PVP, () => Ask("getRewardsPVP", reply =>
     {
         GameOverStatus? outcome = reply.Status switch
@@ -79,7 +78,6 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
     /// <summary>Asks the server for the reward again. The server pays only once.</summary>
     public void Again() => _ask?.Invoke();
 
-    /// <summary>Closes the reward and returns to the battle menu.</summary>
     public void OnClick_Hide()
     {
         Clear();
@@ -95,7 +93,6 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
         TCG_ManagerBattle.Instance.PlayAgain();
     }
 
-    /// <summary>Clears the reward for a new battle.</summary>
     internal void Clear()
     {
         _steps?.Stop();

@@ -9,6 +9,5 @@ namespace Kobura.Game.Combat;
 /// <param name="Size">Size of the number above the target.</param>
 public readonly record struct Blow(long Damage, MotionTextManager.DoColor Color, int Size)
 {
-    /// <summary>Converts the blow into a hit by this person.</summary>
     public Hit By(SceneObject whom) => new(Damage, whom) { Color = Color, Size = Size, Tickles = true };
 }

@@ -47,7 +47,6 @@ public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse 
     /// <summary>Recommended use, shown where players choose a tool.</summary>
     public string GoodFor { get; init; } = "";
 
-    /// <summary>The theme's icon for the tool in the tool bar.</summary>
     public string Icon { get; init; } = "";
 
     /// <summary>Whether the tool must be loaded before each shot.</summary>
@@ -88,7 +87,6 @@ public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse 
     }
 }
 
-/// <summary>The place of a tool on a body: a bone, and the offset and turn from there.</summary>
 public readonly record struct ToolPose(string Bone, Vector3 Place, Vector3 Turn)
 {
     /// <summary>Reads a text of the form "bone; metres; degrees".</summary>

@@ -6,7 +6,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Lets the avatar kneel and wipe paint off the ground until the player stops.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Cleaning : AvatarPart
 {

@@ -18,7 +18,6 @@ public sealed class Fighter : AvatarPart
     /// <summary>Bonus from potions and finds; known only in the player's own game.</summary>
     private Boosts? Boosts => IsOwn ? World.Get<Boosts>() : null;
 
-    /// <summary>Damage of the strongest possible blow.</summary>
     public long Strongest => Might.StrongestOf(Gear);
 
     /// <summary>Rolls the damage of a blow.</summary>
@@ -32,6 +31,5 @@ public sealed class Fighter : AvatarPart
 
     protected override void OnStart() => Object.Get<Life>()?.Guards.Add(Weaken);
 
-    /// <summary>Reduces a hit by the armour, but never to nothing.</summary>
     private Hit Weaken(Hit hit) => hit.Strength <= 0 ? hit : hit with { Strength = Math.Max(1, hit.Strength - Gear.Armor - (Account?.vw_armorReal() ?? 0)) };
 }

@@ -22,19 +22,16 @@ public sealed class Paints : AvatarPart
     /// <summary>The loaded kind; null for plain paint, which never runs out.</summary>
     public PaintKind? Loaded { get; private set; }
 
-    /// <summary>Shots left of a kind.</summary>
     public int Left(PaintKind kind) => _left[(int)kind];
 
     public void Add(PaintKind kind, int shots) => _left[(int)kind] += shots;
 
-    /// <summary>Adds special paint and tells the player.</summary>
     public void Find(PaintKind kind, int shots)
     {
         Add(kind, shots);
         Tell(kind == PaintKind.Fire ? $"Lucky find! Fire paint: {shots}" : $"Lucky find! Shock paint: {shots}");
     }
 
-    /// <summary>Makes plain shots twice as strong for a while.</summary>
     public void Strengthen()
     {
         if (_strongUntil.Count < MostStrong)

@@ -27,8 +27,10 @@ public sealed class Sparring : AvatarPart, IInHands
     // Metres within which a puppet counts as an opponent, so that the avatar's head mustn't hide it.
     private const float Opponent = 6f;
 
-    // Metres within which a person counts as the target, and seconds between two explanations why a blow has no effect.
+    // Metres within which a person counts as the target, and a creep as an attacker.
     private const float Meant = 6f;
+
+    // Seconds between two explanations why a blow has no effect.
     private const double Silence = 20d;
 
     // Seconds after a talk in which a click still belongs to its last line.
@@ -106,7 +108,6 @@ public sealed class Sparring : AvatarPart, IInHands
         }
     }
 
-    /// <summary>Whether the camera looks ahead, as a puppet is near.</summary>
     bool IInHands.LooksAhead => IsOwn && World.Live<Puppet>().Any(p => Vector3.Distance(p.Transform.Position, Transform.Position) < Opponent);
 
     /// <summary>Punches, or swings the weapon. While the weapon is put away, a click at a person is meant for a talk.</summary>
@@ -171,7 +172,6 @@ public sealed class Sparring : AvatarPart, IInHands
         }
     }
 
-    /// <summary>Whether the rest after a knock-out is over.</summary>
     private bool IsReady => Object.Get<Pause>()?.IsOver != false;
 
     /// <summary>The damage of a blow. Weapons from the bag use the player's gear.</summary>

@@ -2,7 +2,6 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A player swings the toy in the hand.</summary>
 [Deed("swing toy", Every = 0.4f)]
 public sealed record SwingToy : RoomDeed
 {

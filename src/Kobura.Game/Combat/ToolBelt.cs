@@ -39,7 +39,6 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
     // Whether the player has put the tool away on purpose, so that no message is needed.
     private bool _isAsked;
 
-    /// <summary>The kind of tool in the hand; null for an empty hand.</summary>
     public CarriedTool? InHand => ThingInHand is { } thing ? CarriedTool.Of(thing) : null;
 
     int IShown.Length => 1;
@@ -264,7 +263,6 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         ActionMenu.Instance.CloseList();
     }
 
-    /// <summary>Opens or closes the page of the action menu that belongs to the tool.</summary>
     private void TurnPage(string page, bool isOn)
     {
         if (IsOwn && ActionMenu.Exists && page.Length > 0 && isOn != (ActionMenu.Instance.Page.Key == page))

@@ -4,7 +4,6 @@ using Kobura.Game.Places;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A player on their knees wipes paint and spilled shakes off the ground ahead.</summary>
 [Deed("wipe paint", Every = 1f)]
 public sealed record WipePaint : RoomDeed
 {

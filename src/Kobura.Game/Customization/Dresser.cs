@@ -8,7 +8,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Dresses people from records.</summary>
 public static class Dresser
 {
     private const string Things = "accessories/";
@@ -60,7 +59,6 @@ public static class Dresser
 
     internal static bool IsSchoolUniform(string uniform) => OutfitOf(uniform).Split('_')[0] is "BLAZER" or "SAILOR";
 
-    /// <summary>The body shape that belongs to a uniform.</summary>
     internal static BodyKind KindOf(string uniform) => Wardrobe.Shared.Find(OutfitOf(uniform))!.Kind;
 
     internal static bool HasTrousers(string uniform) => Wardrobe.Shared.Find(OutfitOf(uniform))!.Find("legs")?.Has("loose") == true;

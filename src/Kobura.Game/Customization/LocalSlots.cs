@@ -34,7 +34,6 @@ public sealed class LocalSlots<T> : SlotPage<string>
         }
     }
 
-    /// <summary>Replaces the present record by a stored one.</summary>
     public required Action<T> Apply { get; init; }
 
     /// <summary>Why a stored record can't be used now; null if it can.</summary>

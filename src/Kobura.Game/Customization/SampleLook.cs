@@ -3,7 +3,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>A ready-made look.</summary>
 public sealed class SampleLook
 {
     public string name = "", uniform = "", hair = "", hairColor = "", lens = "";

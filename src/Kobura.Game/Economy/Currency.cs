@@ -3,7 +3,6 @@ using Kobura.Engine;
 namespace Kobura.Game.Economy;
 
 /// <summary>Something that players earn and spend. Each currency has one icon everywhere.</summary>
-/// <param name="Icon">Icon in the theme.</param>
 /// <param name="Use">A short explanation, shown as a tip wherever the balance appears.</param>
 public sealed record Currency(string Icon, string Use)
 {
@@ -16,9 +15,7 @@ public sealed record Currency(string Icon, string Use)
     /// <summary>Money of small avatars.</summary>
     public static readonly Currency Gold = new("coin", "Gold: it buys surprises for your bag"), Gems = new("gem", "Gems: they buy uniforms, strength and a larger bag");
 
-    /// <summary>A label for the player's balance.</summary>
     public Label Balance(string name) => new() { Name = name, Rich = true, Verbatim = true, Bold = true, Wrap = false, Tip = Use };
 
-    /// <summary>An amount with the icon, as rich text.</summary>
     public string Text(int amount) => $"<icon={Icon}> {amount:N0}";
 }

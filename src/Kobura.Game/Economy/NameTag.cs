@@ -20,7 +20,6 @@ public sealed record NameTag(string Name, string Clan, string Sign, NameColors C
         set => (Config.RUNE_COLOR_HEX, Config.CLAN_COLOR_HEX, Config.USER_COLOR_HEX) = (value.Sign, value.Clan, value.Name);
     }
 
-    /// <summary>Number of stars beside the sign.</summary>
     public int Stars { get; init; }
 
     /// <summary>The tag as rich text for dark backgrounds.</summary>

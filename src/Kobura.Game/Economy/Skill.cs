@@ -10,8 +10,6 @@ namespace Kobura.Game.Economy;
 /// <summary>A permanent skill that players can buy.</summary>
 /// <param name="Item">Name of the skill on the server.</param>
 /// <param name="Field">Field of the profile that tells whether the player has the skill.</param>
-/// <param name="Title">Name that players read.</param>
-/// <param name="Text">Effect of the skill.</param>
 public sealed record Skill(string Item, string Field, string Icon, string Title, string Text)
 {
     public static readonly Skill

@@ -12,7 +12,6 @@ public abstract class WheelMenu : SideMenu
 
     protected FortuneWheel Wheel { get; } = new() { Name = "wheel" };
 
-    /// <summary>Turns the wheel to a slot.</summary>
     /// <param name="take">Adds the prize to the player's possessions.</param>
     /// <param name="told">Tells the player about the prize once the wheel has stopped.</param>
     /// <param name="turns">Number of full turns before that; 0 for a large wheel.</param>

@@ -27,7 +27,6 @@ internal sealed class Onlookers : WorldSystem
         }
     }
 
-    /// <summary>Whether another message about that account may appear now.</summary>
     public bool MayTell(long account) => !AllStaticMemberVariable.SILENT_MODE
         && (Acquaintances.Instance.IsFriend(account) || _lines.Take(World.Time.RealNow));
 }

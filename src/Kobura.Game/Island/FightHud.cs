@@ -70,7 +70,8 @@ public sealed partial class FightHud : Screen
 
         _untilLook = LookEvery;
         _difficulty.Text = $"Difficulty: {World.Get<Islands>().Difficulty}";
-        _left.Text = invasion is { Sent: < 0, Left: 0 } ? "Step into the red ring"
+        _callOne.Visible = invasion is not { Sent: < 0, Left: 0 };
+        _left.Text = !_callOne.Visible ? "Step into the red ring"
             : !invasion!.IsBeaten ? $"Monsters left: {invasion.ToBeat}"
             : invasion.HasChest ? "A chest waits for you"
             : invasion.UntilOffer > 0f ? $"All beaten. You can call the next wave in {MathF.Ceiling(invasion.UntilOffer)} s"

@@ -72,7 +72,7 @@ public sealed class GameField : Component
     /// <summary>Seconds until this machine's player can start a game.</summary>
     public float Rest => AllStaticMemberVariable.IS_ADMIN ? 0f : (float)Math.Max(0d, _back + Pause - Now);
 
-    /// <summary>Text with the remaining seconds of the wait. It mentions that administrators needn't wait.</summary>
+    /// <summary>Text with the remaining seconds of the wait. It names an administrator in the room, who needn't wait.</summary>
     public string Resting => World.Room?.Players.FirstOrDefault(static p => p.IsAdmin) is { } admin
         ? $"You can start a game in {MathF.Ceiling(Rest)} s, \"{admin.Name}\" at once"
         : $"You can start another game in {MathF.Ceiling(Rest)} s";

@@ -85,7 +85,6 @@ public abstract class GameRound : Component
 
     public GameField Field { get; internal set; } = null!;
 
-    /// <summary>Number of the round's ground on the field.</summary>
     public int Ground { get; internal set; }
 
     /// <summary>Seconds since all players stood at the start; negative before.</summary>
@@ -122,7 +121,6 @@ public abstract class GameRound : Component
     /// <summary>The present instruction for the player, such as "Stand still!".</summary>
     public virtual string Hint => "";
 
-    /// <summary>The message for players who lose because the time is up.</summary>
     protected virtual string TimeIsUp => "The time is up";
 
     /// <summary>Number of things that this machine's player has caught, in games that count.</summary>
@@ -140,7 +138,6 @@ public abstract class GameRound : Component
     /// <summary>Colour of the hint; null for the usual colour of texts.</summary>
     public virtual Color? HintColor => null;
 
-    /// <summary>Whether the player's eyes are closed.</summary>
     public virtual bool SeesNothing => false;
 
     /// <summary>The number that the player with closed eyes has counted to.</summary>
@@ -152,14 +149,13 @@ public abstract class GameRound : Component
     /// <summary>Whether the game itself has begun, so that the player can follow the hint.</summary>
     public bool HasBegun => Time >= Lead;
 
-    /// <summary>Seconds from the start until the game itself begins. Three numbers are called out before.</summary>
+    /// <summary>Seconds from the start until the game itself begins. The last of them are counted down.</summary>
     protected virtual float Lead => 0f;
 
     protected internal SharedDice Dice { get; internal set; } = null!;
 
     protected internal int Seed { get; internal set; }
 
-    /// <summary>The bits of the round's shared dice.</summary>
     public string Bits => Dice.Bits;
 
     /// <summary>The time of the start, which identifies the round.</summary>
@@ -288,7 +284,6 @@ public abstract class GameRound : Component
     }
 
     /// <summary>Puts a detailed model on the ground, with simpler versions for larger distances.</summary>
-    /// <param name="name">Name of its objects.</param>
     /// <param name="draw">Draws the model on a worker thread, in one finish, with a detail of 2, 1 and 0.</param>
     /// <param name="places">Position and turn in degrees of each copy.</param>
     protected void Raise(string name, Action<Model, int> draw, IEnumerable<(Vector3 At, float Yaw)> places)
@@ -300,7 +295,7 @@ public abstract class GameRound : Component
     /// <summary>Runs every frame from the start on, for players and watchers.</summary>
     protected virtual void Run(float seconds) { }
 
-    /// <summary>The starting point of a place. Places lie in rows of eight, from the middle outwards.</summary>
+    /// <summary>The starting point of a place. Places lie in rows, from the middle outwards.</summary>
     protected internal virtual Vector3 StartOf(int place) => Transform.Point(new Vector3(Aside(place), 0.05f, -GameField.Half - 1.3f - (place / Columns % 6 * 0.5f)));
 
     /// <summary>The direction in which the player of a place looks at first.</summary>
@@ -371,7 +366,6 @@ public abstract class GameRound : Component
         }
     }
 
-    /// <param name="why">The reason that the player reads.</param>
     protected void Lose(string why)
     {
         if (Player is null)

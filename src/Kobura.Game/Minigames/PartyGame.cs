@@ -11,7 +11,6 @@ namespace Kobura.Game.Minigames;
 /// <param name="About">The player's task, in one line.</param>
 /// <param name="Seconds">Playing time in seconds.</param>
 /// <param name="Won">The counter that a win increases, if any.</param>
-/// <param name="Make">Creates a new round.</param>
 public sealed record PartyGame(int Number, string Title, string Icon, string About, float Seconds, DoStats? Won, Func<GameRound> Make)
 {
     /// <summary>Key of the spoken announcement at the start, among the sounds of the party games.</summary>
@@ -35,7 +34,6 @@ public sealed record PartyGame(int Number, string Title, string Icon, string Abo
     /// <summary>The purpose of rooms in which the game is played; empty for the games of the evening fair.</summary>
     public string Play { get; init; } = "";
 
-    /// <summary>Least number of players in the room.</summary>
     public int FewestPlayers { get; init; } = 1;
 
     /// <summary>Prepares models on a worker thread, so that the first round doesn't delay a frame.</summary>
@@ -49,7 +47,6 @@ public sealed record PartyGame(int Number, string Title, string Icon, string Abo
     public static PartyGame? Find(int number) => All.FirstOrDefault(g => g.Number == number);
 
     /// <summary>A message with the game's icon and title.</summary>
-    /// <param name="lines">Lines below the title.</param>
     internal Row Message(params Widget?[] lines) => new()
     {
         Gap = 12f,

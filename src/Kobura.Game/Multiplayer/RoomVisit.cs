@@ -39,7 +39,6 @@ public sealed class RoomVisit : Manager<RoomVisit>
     /// <summary>Whether other players were still there when the player last left a room.</summary>
     public bool HasLeftOthers { get; private set; }
 
-    /// <summary>Settings of the player's present room.</summary>
     internal RoomPlan Plan { get; private set; } = new();
 
     /// <summary>A word that friends agree on. It leads to a lobby whose rooms only they see. Empty for the public lobby.</summary>
@@ -56,7 +55,6 @@ public sealed class RoomVisit : Manager<RoomVisit>
         }
     } = "";
 
-    /// <summary>Whether players can meet in the map of a scene.</summary>
     public static bool HasMap(string scene) => RoomPlan.Maps.Any(m => m.Scene == scene);
 
     /// <summary>Connects to the lobby, where rooms are listed, opened and joined. Afterwards the client's state tells whether it succeeded.</summary>
@@ -68,7 +66,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
     public void Enter(string room, string? map, Action<RoomRefusal> refused) =>
         StartRoutine(GoIn(room, new RoomPlan { Map = RoomPlan.Maps.FirstOrDefault(m => m.Scene == map) ?? Journey.Usual, IsListed = false }, refused));
 
-    /// <summary>Joins an open room from any place in the game. A refused player stays in the present map and reads the reason.</summary>
+    /// <summary>Joins an open room from any place in the game. A refused player stays in the present map.</summary>
     /// <remarks>Friends' rooms are only listed where no private word is needed.</remarks>
     public void Follow(string room, string password, Action<RoomRefusal> refused) => StartRoutine(GoAfter(room, password, word: "", refused));
 

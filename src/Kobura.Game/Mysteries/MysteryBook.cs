@@ -13,8 +13,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// The player's progress in the mysteries: the day, the solved quests and the keys in the bag. The server stores it. Without a connection
-/// the game continues with the last known progress and sends changes later.
+/// The player's progress in the mysteries: the day, the solved quests and the keys in the bag. The server
+/// stores it. Without a connection the game continues with the last known progress and sends changes later.
 /// </summary>
 public sealed class MysteryBook : Manager<MysteryBook>
 {
@@ -78,7 +78,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>Raised after the day or the progress may have changed.</summary>
     public event Action? Changed;
 
-    /// <summary>The last day that can be played. The story's editors can play all days.</summary>
+    /// <summary>The last day that can be played. Administrators can play all days.</summary>
     public int LastOpen => AllStaticMemberVariable.IS_ADMIN ? StoryText.Days[^1].Number : Math.Max(1, Next);
 
     /// <summary>Whether the player repeats a solved day. Its stars and keys stay.</summary>

@@ -9,7 +9,6 @@ internal static class BuiltInGirls
     [Listed]
     private static readonly GirlRecords Records = new(Read);
 
-    /// <summary>Creates new records at each call.</summary>
     public static List<JSONQuessa> Read() => [.. SchoolPeople.Girls.Select(Record)];
 
     private static JSONQuessa Record(SchoolPerson girl, int index)

@@ -6,8 +6,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// All girls in rows on the square beside the start scene's terrace, for the camera view "NPCS". They exist only while that
-/// view is shown, so they cost no time in the start menu.
+/// All girls in rows on the square beside the start scene's terrace, for the camera view
+/// "NPCS". They exist only while that view is shown, so they cost no time in the start menu.
 /// </summary>
 internal sealed class GirlsLineUp(World world)
 {

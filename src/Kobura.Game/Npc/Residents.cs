@@ -19,7 +19,7 @@ public sealed class Residents : Component
     /// <summary>Seconds between two arrivals at school.</summary>
     private const float BetweenArrivals = 2f;
 
-    // Least seconds between two groups in other maps than the school. Up to ten random seconds are added.
+    // Least seconds between two groups in other maps than the school. Some random seconds are added.
     private const float BetweenGroups = 12f;
 
     // Number of people in such a group.
@@ -84,7 +84,7 @@ public sealed class Residents : Component
     }
 
     /// <summary>Removes all people at once, and lets no others come.</summary>
-    /// <param name="by">The account that wants it; 0 for this machine's player. People return when that account is no longer master.</param>
+    /// <param name="by">The account that wants it; 0 for this machine's player. People return some time after that account has stopped being master.</param>
     public void SendHome(long by = 0)
     {
         StopRoutines();
@@ -115,14 +115,14 @@ public sealed class Residents : Component
         var girls = _girls.Where(static g => g.spawn)
             .Join(SchoolPeople.Girls, static g => g.key, static p => p.Key, static (g, p) => (p, SchoolPeople.LookOf(g)));
 
-        // Girls without a class come after the others.
+        // Girls without a class come after the other girls.
         var students = girls.OrderBy(static g => g.p.Class == "?").Concat(SchoolPeople.Boys.Select(static b => (b, b.Look)))
             .Select(static s => (s.Item1, s.Item2, Nature.Student)).ToArray();
         var others = SchoolPeople.Teachers.Select(static t => (t, t.Look, Nature.Teacher))
             .Concat(SchoolPeople.Townspeople.Select(static t => (t, t.Look, t.Spot.Length > 0 ? Nature.Keeper : Nature.Passer)));
         _companions = [.. students.Concat(others).Where(static p => Companions.Instance.Names.Contains(p.Item1.Name))];
 
-        // People needed by a quest are added to the number of people from the settings.
+        // People with an appointment come last, since they are created in any case.
         _all = IsEmpty ? [] :
         [
             .. students.Where(s => IsSchool || !s.Item1.Stays).OrderBy(s => Appointment.Of(World, s.Item1.Name) is not null).Take(most),

@@ -28,7 +28,6 @@ public static class SchoolPeople
 
     public static IReadOnlyList<SchoolPerson> Teachers => AllTeachers.Value;
 
-    /// <summary>A person by name; null if there is none.</summary>
     public static SchoolPerson? Find(string name) => All.FirstOrDefault(p => p.Name == name);
 
     /// <summary>The player's record of a girl; null for other people.</summary>
@@ -45,7 +44,6 @@ public static class SchoolPeople
     /// <summary>A person's present look, with the clothes that the player may have chosen.</summary>
     public static EquippedKoburaTransfer LookNow(SchoolPerson who) => RecordOf(who.Name) is { } girl ? LookOf(girl) : who.Look;
 
-    /// <summary>A girl's look in the clothes of her record.</summary>
     public static EquippedKoburaTransfer LookOf(JSONQuessa girl)
     {
         var worn = girl.outfit.ToWorn();

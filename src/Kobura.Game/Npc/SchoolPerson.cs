@@ -51,7 +51,7 @@ public sealed class SchoolPerson
     /// <summary>The person's favourite place, in words for players.</summary>
     public string Place { get; }
 
-    /// <summary>Name of the map's place nearest to the favourite place; empty for any.</summary>
+    /// <summary>Name of the place in the map where the person usually is, or of a shopkeeper's counter; empty for any place.</summary>
     public string Spot { get; }
 
     /// <summary>Name of the movement for the person's favourite activity; empty for none.</summary>

@@ -11,8 +11,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Opens for students who come near and for a player who walks into it, and closes behind them. <see cref="Toggle"/> holds
-/// the door open or releases it. Doors never block a way, so path finding can ignore them.
+/// Opens for people and pets who come near, and closes behind them. <see cref="Toggle"/> holds
+/// the door open or closes it. Doors never block a way, so path finding can ignore them.
 /// </summary>
 public sealed class Door : Component
 {
@@ -37,10 +37,10 @@ public sealed class Door : Component
     // Seconds by which a walking person's position is predicted, so that the door opens in time.
     private const float Foresight = 0.35f;
 
-    /// <summary>Seconds that a door stays open.</summary>
+    /// <summary>Seconds that <see cref="Toggle"/> keeps the door closed, even with people nearby.</summary>
     private const float Rest = 1.5f;
 
-    // Metres within which a pet opens the door.
+    // Metres from the leaves within which a pet opens the door. Its head must not go through them.
     private const float Paws = 0.8f;
 
     // The open leaves are hidden while the camera's line of sight passes the middle of the opening within this many metres.
@@ -123,8 +123,7 @@ public sealed class Door : Component
     }
 
     /// <summary>
-    /// Adds a leaf with the distance and the turn in degrees by which it moves when the door opens. The name of the first leaf's object selects the
-    /// sound.
+    /// Adds a leaf with the distance and the turn in degrees by which it moves when the door opens. The name of the first leaf's object selects the sound.
     /// </summary>
     public void AddLeaf(Transform transform, Vector3 way, float turn) =>
         _leaves.Add(new Leaf(transform, transform.LocalPosition, way, turn));
@@ -200,7 +199,8 @@ public sealed class Door : Component
     private bool IsSomeoneNear() => Opener() is not null;
 
     private SceneObject? Opener() => Near(AllStaticMemberVariable.Tag.PLAYER, Push) ?? Near(AllStaticMemberVariable.Tag.RESPAWN, Reach)
-        ?? World.All<PetFollower>().FirstOrDefault(p => Vector3.Distance(p.Transform.Position, Transform.Position) < Paws)?.Object;
+        ?? World.All<PetFollower>().FirstOrDefault(p => Transform.InversePoint(p.Transform.Position) is var at
+            && MathF.Abs(at.X) < Opening && MathF.Abs(at.Y) < Height && MathF.Abs(at.Z) < Paws)?.Object;
 
     /// <summary>Whether the door is between the camera and the avatar. It then stays open for the camera.</summary>
     private bool IsSeenThrough()

@@ -9,7 +9,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>The heads-up display of a map.</summary>
 [PartOf(Home.Map, Order = -1)]
 [Screen("map-hud")]
 public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
@@ -105,7 +104,6 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
     /// <summary>Height of the offers above the lower edge of the window; 0 if there are none.</summary>
     public float OffersTake => _offers.Count > 0 && _offered.Visible ? Interface.Size.Y - _offered.Area.Y : 0f;
 
-    /// <summary>Removes the offer for an action, if there is one.</summary>
     public void Withdraw(string action)
     {
         if (_offers.Remove(action, out var offer))
@@ -114,7 +112,6 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         }
     }
 
-    /// <summary>Shows a new photo for a moment.</summary>
     public void ShowPicture(Texture picture)
     {
         _photo.Find<Image>()!.Texture = picture;

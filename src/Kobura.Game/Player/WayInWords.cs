@@ -4,7 +4,6 @@ using Kobura.Game.Places;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Describes in words where a thing is.</summary>
 public static class WayInWords
 {
     /// <summary>Distance and side of a thing as the player sees it. For a thing in another room, the place of the door.</summary>

@@ -7,7 +7,6 @@ namespace Kobura.Game.Poses;
 /// <summary>Lists the subjects for photos in each map, and marks those that the player has found.</summary>
 internal sealed class PhotoHuntPage : ScrollView
 {
-    /// <summary>Renews the list.</summary>
     public void List()
     {
         Children.Clear();

@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>The player's photos on this machine and online, and photos of other players.</summary>
 [Screen("photos")]
 [MenuDoor("Photos", "camera", "Your album, and what others have seen", Order = 25, Group = MenuGroup.Made)]
 public sealed class PhotoMenu : SideMenu

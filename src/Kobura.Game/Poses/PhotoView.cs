@@ -3,7 +3,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Shows a series of photos in full size.</summary>
 [Screen("photo")]
 public sealed partial class PhotoView : Screen
 {
@@ -15,7 +14,6 @@ public sealed partial class PhotoView : Screen
     /// <summary>Actions for the visible photo: text, icon, and a function that gets the photo's index. An action closes the screen.</summary>
     public IReadOnlyList<(string Text, string Icon, Action<int> Act)> Actions { get; set; } = [];
 
-    /// <summary>Index of the visible photo.</summary>
     public int Index { get; set; }
 
     protected override void OnBuilt()

@@ -35,7 +35,6 @@ internal static class PoseLibrary
         listed.Text != ListedCreation.ReadyMade ? KeptPose.Read(Encoding.UTF8.GetString(data))
         : MovementBundle.Read(listed.Name, data) is { } clip ? KeptPose.Of(clip, 0f) : null;
 
-    /// <summary>A pose from the server by its number; null for an unknown number.</summary>
     public static async Task<KeptPose?> Fetch(string id) => await CreationLibrary.Fetch("pose", id).ConfigureAwait(false) is not { } data ? null
         : KeptPose.Read(Encoding.UTF8.GetString(data)) ?? (MovementBundle.Read(id, data) is { } clip ? KeptPose.Of(clip, 0f) : null);
 

@@ -7,7 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Pages with the player's poses and those of other players.</summary>
 internal static class PosePages
 {
     private const string Hint = "Name of this pose", TakeIt = "Take this pose";

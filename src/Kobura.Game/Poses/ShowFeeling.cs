@@ -3,7 +3,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>A player shows a feeling from the table "feelings".</summary>
 [Deed("show feeling", Every = 3f)]
 public sealed record ShowFeeling(string Key) : RoomDeed
 {

@@ -4,7 +4,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>A player shows a sticker above the avatar's head.</summary>
 [Deed("show sticker", Every = 1f)]
 public sealed record ShowSticker(int Number) : RoomDeed
 {

@@ -4,7 +4,6 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Keeps a sign above a head, turned to the camera.</summary>
 public sealed class SignAbove : Component
 {
     public Transform Head { get; set; } = null!;

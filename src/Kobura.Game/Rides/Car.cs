@@ -26,8 +26,11 @@ public sealed class Car : Ride
     // Seconds on the gas without a movement after which the driver reads the reason.
     private const float LongPressSeconds = 1.2f;
 
-    // Seconds for which a button turns the wheels, and the part of the full turn.
-    private const float Nudge = 0.45f, Nudged = 0.7f;
+    // Seconds for which a button turns the wheels.
+    private const float Nudge = 0.45f;
+
+    // Part of the full turn to which a button turns the wheels.
+    private const float Nudged = 0.7f;
 
     // Degrees by which the car turns in a second.
     private const float Turning = 85f;

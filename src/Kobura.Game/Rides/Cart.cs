@@ -32,7 +32,6 @@ public sealed class Cart : Carrier
 
     public override float HalfLength => 0.55f;
 
-    /// <summary>Lets people in front of the cart step aside.</summary>
     protected override void OnPhysicsStep(float seconds)
     {
         bool isMoving = Vector3.DistanceSquared(_last, Transform.Position) > 1e-5f;

@@ -123,7 +123,7 @@ public sealed class Centipede : Ride
         _seeks = length > 0.05f ? 0f : _seeks - seconds;
         if (!World.Get<PhysicsWorld>().Raycast(Transform.Position + (Vector3.UnitY * 0.3f), -Vector3.UnitY, Deep + 0.3f, Solid))
         {
-            // A centipede never falls: it climbs down instead.
+            // A centipede doesn't fall: it climbs down instead.
             (Speed, Body.UsesGravity, Body.Momentum) = (0f, false, Vector3.Zero);
             Body.Walk = _stays ? Vector3.Zero
                 : (-Vector3.UnitY * ClimbSpeed) + (Body.Velocity.Y > -Caught ? (Transform.Forward with { Y = 0f }) * Walk : Vector3.Zero);
@@ -246,7 +246,6 @@ public sealed class Centipede : Ride
         }
     }
 
-    /// <summary>Moves each link to its position on the way, and animates its legs.</summary>
     private void Lay(float pace, float seconds)
     {
         float far = Vector3.Distance(Transform.Position, _trail[0].At);

@@ -73,7 +73,6 @@ public sealed class Dragon : Ride
 
     private Animator Animator => Object.Get<Animator>()!;
 
-    /// <summary>Breathes fire.</summary>
     public override void Act() => Do("fire");
 
     /// <summary>Whether the dragon roars. Until it is done, it neither walks nor takes off.</summary>
@@ -201,7 +200,6 @@ public sealed class Dragon : Ride
         Body.Walk = ((Transform.Forward with { Y = 0f }) * Speed) + (Vector3.UnitY * _rise);
         Settle(-turning / 85f * Bank * MathF.Min(1f, Speed / Glide), -_rise * 2.2f, seconds);
 
-        // A sinking dragon lands by itself.
         if (_rise < -0.3f && World.Get<PhysicsWorld>().Raycast(Transform.Position + (Vector3.UnitY * 0.3f), -Vector3.UnitY, 0.55f, ~(1 << Object.Layer)))
         {
             (State, Body.UsesGravity, _push, _rise) = ((byte)(State & ~Flies), true, 0f, 0f);
@@ -247,7 +245,6 @@ public sealed class Dragon : Ride
         }
     }
 
-    /// <summary>Plays the sounds of breathing. Now and then a standing dragon stretches and roars.</summary>
     private void Idle(float seconds)
     {
         _untilBreath -= seconds;
@@ -288,7 +285,6 @@ public sealed class Dragon : Ride
         }
     }
 
-    /// <summary>Leans the body softly into a turn.</summary>
     private void Settle(float lean, float nose, float seconds)
     {
         float part = 1f - MathF.Exp(-seconds / 0.35f);

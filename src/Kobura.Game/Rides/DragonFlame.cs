@@ -11,8 +11,11 @@ namespace Kobura.Game.Rides;
 /// <summary>Lets a dragon sneeze fire. Players before its nose hop for a moment, unless a scepter protects them.</summary>
 public sealed class DragonFlame : Component
 {
-    /// <summary>Length of the flame in metres, and its seconds.</summary>
-    private const float Reach = 1.7f, Burns = 1.2f;
+    // Length of the flame in metres.
+    private const float Reach = 1.7f;
+
+    // Seconds for which the flame burns.
+    private const float Burns = 1.2f;
 
     public void Sneeze()
     {

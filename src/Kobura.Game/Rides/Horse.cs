@@ -13,14 +13,20 @@ public sealed class Horse : Ride
     /// <summary>Speeds in metres a second: walking, trotting, galloping, swimming, and upwards in a jump.</summary>
     private const float Walk = 1.7f, Trot = 4.4f, Gallop = 9.5f, Swim = 2.4f, Leap = 5f;
 
-    // Metres from the surface down to the hooves of a swimming horse, and speed in metres a second of a leap onto a bank.
-    private const float Floating = 1.1f, LeapAshore = 7f;
+    // Metres from the surface down to the hooves of a swimming horse.
+    private const float Floating = 1.1f;
+
+    // Speed in metres a second of a leap out of the water.
+    private const float LeapAshore = 7f;
 
     // Seconds after such a leap in which the water doesn't lift the horse.
     private const float Ashore = 0.9f;
 
-    // Metres before the horse within which a person can push it, and seconds of pushing until it gives way.
-    private const float PushedFrom = 0.7f, Stubborn = 0.3f;
+    // Metres before the horse within which a person can push it.
+    private const float PushedFrom = 0.7f;
+
+    // Seconds of pushing until the horse gives way.
+    private const float Stubborn = 0.3f;
 
     // Degrees a second of a turn on the spot.
     private const float Pirouette = 260f;
@@ -136,7 +142,6 @@ public sealed class Horse : Ride
         }
     }
 
-    /// <summary>Keeps the horse's back above deep water.</summary>
     private void KeepAfloat(float seconds)
     {
         _leaps -= seconds;

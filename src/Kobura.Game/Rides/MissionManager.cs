@@ -41,7 +41,6 @@ public sealed class MissionManager : Component
     /// <summary>Whether the target of a quest is an egg.</summary>
     public static bool IsEgg(string name) => name.EndsWith(Named, StringComparison.Ordinal);
 
-    /// <summary>The number of found eggs of a colour.</summary>
     public int Found(string kind) => _found.Count(e => KindOf(e) == kind);
 
     protected override void OnStart()
@@ -97,7 +96,6 @@ public sealed class MissionManager : Component
         LeadToStable();
     }
 
-    /// <summary>Leads the player to the stable, where new dragons can be called.</summary>
     private void LeadToStable()
     {
         if (Avatar.Own(World)?.Object is { } player && World.Live<Stable>().MinBy(s => Vector3.Distance(s.Transform.Position, player.Transform.Position)) is { } stable)

@@ -14,19 +14,24 @@ namespace Kobura.Game.Rides;
 /// </summary>
 public abstract class Ride : Carrier, ISteered
 {
-    /// <summary>The tag of all rides.</summary>
     public const string Tag = "AI/Animal";
 
-    // Seconds in which a ride can stop, and metres that it keeps from people.
-    private const float StopsIn = 0.7f, Respect = 0.5f;
+    // Seconds in which a ride can stop.
+    private const float StopsIn = 0.7f;
+
+    // Metres that a ride keeps from people.
+    private const float Respect = 0.5f;
 
     // Depth of water in metres that every ride can cross.
     private const float Ford = 0.6f;
 
     private static readonly int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
-    // Seconds over which the speed of another player's ride is averaged, and extra metres before it from which people step aside.
-    private const float Window = 0.1f, Clear = 0.7f;
+    // Seconds over which the speed of another player's ride is averaged.
+    private const float Window = 0.1f;
+
+    // Extra metres before another player's ride from which people step aside.
+    private const float Clear = 0.7f;
 
     // Metres from the camera within which a ride hides things behind it.
     private const float ViewFilled = 3.5f;
@@ -61,7 +66,6 @@ public abstract class Ride : Carrier, ISteered
 
     public SceneObject? Driver => Saddles[0].Seat.Sitter;
 
-    /// <summary>Whether a person has already sat in the front seat.</summary>
     internal bool HasBeenRidden { get; private set; }
 
     /// <summary>The driver, or the caller if there is no driver.</summary>
@@ -101,7 +105,6 @@ public abstract class Ride : Carrier, ISteered
     /// <summary>Whether this game moves the ride.</summary>
     public bool IsMine => View is { } view ? view.IsMine : Driver is not { } driver || driver.Get<Avatar>() is not { IsOwn: false };
 
-    /// <summary>Whether the ride can cross water.</summary>
     protected virtual bool CrossesWater => false;
 
     /// <summary>The speed in metres a second.</summary>

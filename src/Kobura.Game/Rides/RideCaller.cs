@@ -33,7 +33,6 @@ public sealed class RideCaller : AvatarPart
 
     private readonly Dictionary<bool, SceneObject> _called = [];
 
-    /// <summary>Rows for everything that the player can call, with a choice of colours.</summary>
     public IReadOnlyList<ActionRow> Rows() =>
     [
         .. RideKind.All.Select(kind => kind.Coats.Count() == 1
@@ -48,7 +47,7 @@ public sealed class RideCaller : AvatarPart
     /// <summary>The ride or cart that the player has called; null for none.</summary>
     public SceneObject? Called(bool isPushed) => _called.GetValueOrDefault(isPushed) is { IsDestroyed: false } it ? it : null;
 
-    /// <summary>Calls a ride or cart to a place before the player. Null with a text for the player if that isn't possible.</summary>
+    /// <summary>Calls a ride or cart to a place near the player. Null with a text for the player if that isn't possible.</summary>
     public SceneObject? Call(RideKind kind, RideCoat coat)
     {
         if (World.Get<HouseRules>().WhyNot(Customs.Rides) is { } refusal)

@@ -10,8 +10,11 @@ internal sealed class RideDust : Component
     // Speed in metres a second above which dust appears.
     private const float Fast = 4.5f;
 
-    /// <summary>Seconds between two checks of the ground, and metres down to it.</summary>
-    private const float LookEvery = 0.12f, Reach = 0.5f;
+    // Seconds between two checks of the ground.
+    private const float LookEvery = 0.12f;
+
+    // Metres down to which ground is searched.
+    private const float Reach = 0.5f;
 
     private static readonly Color Earth = Color.FromHex("#E9DCC0").WithAlpha(0.26f), Water = Color.FromHex("#F2FAFF").WithAlpha(0.45f);
 

@@ -5,7 +5,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>All rides with people in all seats.</summary>
 internal static class RideGallery
 {
     [Template("gallery-rides")]
@@ -43,7 +42,6 @@ internal static class RideGallery
         }
     }
 
-    /// <summary>All pets of the catalogue in their first coats.</summary>
     [Template("gallery-pets")]
     public static void BuildPets(SceneObject it)
     {

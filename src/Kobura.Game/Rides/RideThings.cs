@@ -5,7 +5,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Models of all rides in all colours, and of cushions and blankets for riders.</summary>
 internal static class RideThings
 {
     public const string Cushion = "rides/cushion", Pillow = "rides/pillow", Blanket = "rides/blanket";

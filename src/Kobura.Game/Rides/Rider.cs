@@ -16,8 +16,11 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.Avatar)]
 public sealed class Rider : AvatarPart, IInHands
 {
-    /// <summary>Seconds that getting on takes, and height of the hop in metres.</summary>
-    private const float GettingOn = 0.45f, Hop = 0.35f;
+    // Seconds that getting on takes.
+    private const float GettingOn = 0.45f;
+
+    // Height of the hop onto the seat in metres.
+    private const float Hop = 0.35f;
 
     // Seconds after a ride before the next one.
     private const float Pause = 5f;
@@ -41,10 +44,8 @@ public sealed class Rider : AvatarPart, IInHands
     /// <summary>The avatar's seat; null while the avatar doesn't ride.</summary>
     public Saddle? Saddle { get; private set; }
 
-    /// <summary>The carrier of the avatar; null for none.</summary>
     public Carrier? Carrier => Saddle is { IsDestroyed: false } saddle ? saddle.Carrier : null;
 
-    /// <summary>The ride that the avatar steers; null for none.</summary>
     public Ride? Steers => Saddle is { Number: 0 } ? Carrier as Ride : null;
 
     int IInHands.Rank => Saddle is null ? 0 : 30;

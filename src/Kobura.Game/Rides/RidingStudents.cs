@@ -25,7 +25,7 @@ internal static class RidingStudents
     private static readonly StudentCommand Come = new("Ride along", "horse", static who => Invite(who));
 
     /// <summary>Asks a student to sit down on the player's ride.</summary>
-    /// <param name="on">The ride to sit on; null for the one that the player steers or pushes.</param>
+    /// <param name="on">The ride to sit on; null for the player's present one.</param>
     public static void Invite(SceneObject student, Carrier? on = null)
     {
         if (Avatar.Own(student.World) is not { } own || (on ?? RidingAlong.Of(own)) is not { } ride)

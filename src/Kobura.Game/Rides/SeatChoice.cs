@@ -24,7 +24,7 @@ public sealed class SeatChoice : AvatarPart
     private Action? _nearest;
     private float _untilSeated, _untilChosen;
 
-    /// <summary>Shows the free seats, if there are several.</summary>
+    /// <summary>Lets the player choose among several free seats.</summary>
     /// <param name="chosen">Called with the chosen seat, if it is still free.</param>
     internal void Ask(Carrier on, SceneObject guest, Action<Saddle> chosen)
     {

@@ -51,7 +51,7 @@ public sealed class Stable : Component
         });
     }
 
-    /// <summary>Opens the menu, but not for players who pass by, play a game or walk up to a horse that stands here.</summary>
+    /// <summary>Opens the menu, but not for players who pass by, play a game or find a free ride here.</summary>
     private IEnumerable<Wait> Offer()
     {
         yield return Wait.Seconds(Passing);
@@ -67,7 +67,6 @@ public sealed class Stable : Component
         Avatar.Own(stable.World)?.Object.Get<RideCaller>()?.Called(isPushed: false)?.Get<Ride>() is { Driver: null, HasBeenRidden: false } ride
         && Vector3.Distance(ride.Transform.Position, stable.Transform.Position) < CalledWithin ? ride : null;
 
-    /// <summary>The nearest free ride beside the player; null if there is none.</summary>
     private static Ride? Standing(World world) =>
         Avatar.Own(world)?.Transform.Position is { } player
             ? world.All<Ride>().Where(r => RidingAlong.IsFree(r) && Vector3.Distance(r.Transform.Position, player) < RidingAlong.Reach)

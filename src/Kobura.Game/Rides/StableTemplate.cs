@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>The model of a stable.</summary>
 internal static class StableTemplate
 {
     public const string Name = "rides/stable";

@@ -6,7 +6,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Puts the stables into a map that has some.</summary>
 [PartOf(Home.Map)]
 public sealed class Stables : Component
 {

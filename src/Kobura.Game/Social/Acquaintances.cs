@@ -53,7 +53,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
 
     public bool IsFriend(long? account) => Friends.Any(f => f.Id == account);
 
-    /// <summary>The names of blocked players in the room. A new name doesn't end a block.</summary>
+    /// <summary>The names of all blocked players. Players in the room count by their present names, so a new name doesn't end a block.</summary>
     private IEnumerable<string> BlockedNames => Blocked.Select(b => World.Room?.Players.FirstOrDefault(p => p.Account == b.Id)?.Name ?? b.Name);
 
     /// <summary>Loads the list from the server. Calls <paramref name="done"/> with true if the server answered.</summary>
@@ -76,9 +76,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
     /// <summary>Whether a player is blocked, for texts that only know the name.</summary>
     public bool IsBlocked(string name) => BlockedNames.Contains(name, StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>
-    /// Whether a chat line is by a blocked player. The writer's name stands before the colon; lines without a writer are the game's own.
-    /// </summary>
+    /// <summary>Whether a chat line is by a blocked player. The writer's name stands before the colon; lines without a writer are the game's own.</summary>
     [Listed]
     private static readonly MutedText Muted = new(static line => Message.Read(line, default).Sender is { Length: > 0 } sender && Instance.IsBlocked(sender));
 

@@ -15,18 +15,27 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Social;
 
 /// <summary>
-/// The room's chat. The latest lines lie over the map for a while; the opened chat has a field to write in. Without a room, the player talks to the
-/// whole school.
+/// The room's chat. The latest lines lie over the map for a while; the opened chat
+/// has a field to write in. Without a room, the player talks to the whole school.
 /// </summary>
 [PartOf(Home.Map)]
 [Screen("room-chat")]
 public sealed partial class CanvasChatManager : Screen
 {
-    /// <summary>Most lines: kept in the chat, shown over the map, and waiting for the room's rate limit.</summary>
-    private const int MostLines = 60, MostFloating = 5, MostSoon = 3;
+    /// <summary>Most lines kept in the chat.</summary>
+    private const int MostLines = 60;
 
-    /// <summary>Seconds that a line lies over the map, and seconds of its fading at the end.</summary>
-    private const float FloatTime = 12f, Fading = 1f;
+    /// <summary>Most lines over the map.</summary>
+    private const int MostFloating = 5;
+
+    /// <summary>Most lines that wait for the room's rate limit.</summary>
+    private const int MostSoon = 3;
+
+    /// <summary>Seconds that a line lies over the map.</summary>
+    private const float FloatTime = 12f;
+
+    /// <summary>Seconds at the end of this time in which the line fades.</summary>
+    private const float Fading = 1f;
 
     // Seconds after another screen has closed in which the key doesn't open the chat, since its last press was meant for that screen.
     private const double AfterOthers = 0.7;
@@ -49,7 +58,6 @@ public sealed partial class CanvasChatManager : Screen
 
     private static bool IsInRoom => GameState.World.Room is not null;
 
-    /// <summary>Adds a line that a player in the room has said.</summary>
     internal void Hear(Doer by, string text, string color)
     {
         var (account, name) = by.Player is { } player ? (player.Account, player.Name) : (0L, AllStaticMemberVariable.MP_PLAYERS_USER_NAME);
@@ -82,7 +90,6 @@ public sealed partial class CanvasChatManager : Screen
         }
     }
 
-    /// <summary>Drops the lines of a player who is hidden now.</summary>
     private void ForgetHidden(RoomPlayer player)
     {
         if (player.IsHidden)
@@ -168,9 +175,7 @@ public sealed partial class CanvasChatManager : Screen
         }
     }
 
-    /// <summary>
-    /// Keeps the focus in the field after a click beside the buttons. Escape and a click into the map take it away, which closes the chat.
-    /// </summary>
+    /// <summary>Keeps the focus in the field after a click beside the buttons. Escape and a click into the map take it away, which closes the chat.</summary>
     private void KeepFocus()
     {
         bool wasClicked = _isClicked;

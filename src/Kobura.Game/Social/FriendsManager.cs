@@ -54,7 +54,6 @@ public sealed partial class FriendsManager : SideMenu
 
     protected override void OnDestroy() => Circle.Changed -= List;
 
-    /// <summary>Refreshes the open list now and then.</summary>
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);

@@ -21,8 +21,11 @@ public sealed partial class GlobalChatManager : SideMenu
 {
     private const string Below = "New messages below";
 
-    /// <summary>Seconds of a tick, and seconds between two messages of the player.</summary>
-    private const float Tick = 0.7f, Cooldown = 3f;
+    /// <summary>Seconds of a tick, the unit for the pauses between requests.</summary>
+    private const float Tick = 0.7f;
+
+    /// <summary>Seconds between two messages of the player.</summary>
+    private const float Cooldown = 3f;
 
     /// <summary>Ticks until the second request for messages.</summary>
     private const int TicksAtFirst = 5;
@@ -67,7 +70,6 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private long Friend => _friend.Index == 0 ? 0 : _friends[_friend.Index - 1].Id;
 
-    /// <summary>Opens the chat in a map.</summary>
     public static void Open(World world) => Open(world, Way);
 
     /// <summary>Opens the chat with a player's name in the message. Everybody can read such a message.</summary>
@@ -180,7 +182,6 @@ public sealed partial class GlobalChatManager : SideMenu
         int turn = _turn;
         WebApi.Ask(this, "archiveGlobalPoll", [.. Known, new("friend", Text(Friend))], reply =>
         {
-            // Drops a late answer to a request with another filter.
             if (turn != _turn)
             {
                 return;
@@ -385,9 +386,7 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private static bool HasPrefix(string tag) => AllStaticMemberVariable.Base64Decode(Config.prefixGLobalbase64).Contains(tag, StringComparison.Ordinal);
 
-    /// <summary>
-    /// Adds or removes a style such as bold or pink. Styles can be combined, but not two colours. The plain style removes all others.
-    /// </summary>
+    /// <summary>Adds or removes a style such as bold or pink. Styles can be combined, but not two colours. The plain style removes all others.</summary>
     private void TogglePrefix(string tag)
     {
         string kind = tag.Split('=')[0];

@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>Measures that administrators can take against a player.</summary>
+/// <summary>Measures that administrators can take about a player.</summary>
 internal static class Judgement
 {
     // Without a complaint, a new ban also replaces a longer one.

@@ -25,7 +25,6 @@ public sealed class Mailbox : Manager<Mailbox>
     /// <summary>Raised after letters came or were read.</summary>
     public event Action? Changed;
 
-    /// <summary>Number of unread letters.</summary>
     public int Unread { get; private set; }
 
     private static long Own => AllStaticMemberVariable.basicUser?.accountNumber ?? 0;

@@ -7,8 +7,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Social;
 
 /// <summary>
-/// The players met in rooms lately. They can be blocked and reported after they have left or changed their name. The list survives the end of the
-/// game.
+/// The players met in rooms lately. They can be blocked and reported after they have left or changed their name. The list survives the end of the game.
 /// </summary>
 [PartOf(Home.Game)]
 public sealed class MetPlayers : Manager<MetPlayers>

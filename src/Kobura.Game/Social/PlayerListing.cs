@@ -4,7 +4,7 @@ using Kobura.Protocol.Social;
 
 namespace Kobura.Game.Social;
 
-/// <summary>A row of a list with a player's picture, sign, name, caption and optional buttons. A click opens the player's page.</summary>
+/// <summary>A row of a list with a player's picture, sign, name, caption and optional buttons.</summary>
 public sealed class PlayerListing : Button
 {
     /// <summary>Height of a row in units of the interface.</summary>
@@ -32,8 +32,7 @@ public sealed class PlayerListing : Button
     }
 
     /// <summary>
-    /// The name in the player's colours. Sign and clan stand in front of it, or above a long name. Behind it stand the marks of verified players and
-    /// friends.
+    /// The name in the player's colours. Sign and clan stand in front of it, or above a long name. Behind it stand the marks of verified players and friends.
     /// </summary>
     public static WrapRow NameOf(ListedPlayer player, string role = Roles.Text)
     {

@@ -17,8 +17,7 @@ public static class PlayerPictures
     private const int GoldenAngle = 137;
 
     /// <summary>
-    /// The player's picture in its frame. It is loaded once, when it comes into view. Players without a picture have a colour by which
-    /// others recognize them.
+    /// The player's picture in its frame. It is loaded once, when it comes into view. Players without a picture have a colour by which others recognize them.
     /// </summary>
     public static FramedAvatar PictureOf(ListedPlayer player, float size) =>
         new(size) { Frame = player.Frame, Source = SourceOf(player), Ground = Color.FromHsv(player.Id * GoldenAngle % 360, 0.3f, 0.95f) };

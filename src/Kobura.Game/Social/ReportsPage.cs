@@ -30,7 +30,6 @@ public sealed partial class ReportsPage : SideMenu
         Load();
     }
 
-    /// <summary>Shows how many photos wait for a check.</summary>
     private IEnumerable<Wait> CountPhotos()
     {
         var asked = new CreationLibrary(this, "photo").List(new(CreationShelf.HandedIn, "", CreationOrder.Newest), 0);

@@ -24,7 +24,6 @@ public sealed partial class ServerMessageManager : SideMenu
 
     protected override string Icon => Way.Icon;
 
-    /// <summary>Opens the inbox in a map.</summary>
     public static void Open(World world) => Open(world, Way);
 
     protected override void OnBuilt()

@@ -9,9 +9,7 @@ namespace Kobura.Game.Social;
 /// <summary>Converts stickers and mentions. In a text field each is a single character with an icon; in messages it is a tag.</summary>
 internal static partial class StickerSigns
 {
-    /// <summary>
-    /// The sign before the name of a mentioned player. It can't be typed: a message that begins with a usual "@" goes to that player alone.
-    /// </summary>
+    /// <summary>The sign before the name of a mentioned player. It can't be typed: a message that begins with a usual "@" goes to that player alone.</summary>
     public const char At = '\uF8FE';
 
     /// <summary>The sign of the photo in a message.</summary>

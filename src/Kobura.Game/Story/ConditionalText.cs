@@ -6,7 +6,6 @@ namespace Kobura.Game.Story;
 /// <param name="Condition">The condition; empty for a text that always counts.</param>
 public sealed record ConditionalText(string Text, string Condition = "")
 {
-    /// <summary>Whether the condition holds now.</summary>
     public bool Holds(Scripts scripts) => scripts.Holds(Condition);
 
     public static ConditionalText Read(string text)

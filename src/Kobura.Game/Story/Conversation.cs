@@ -6,7 +6,7 @@ public sealed class Conversation(string title, string from)
     /// <summary>The target that ends a conversation.</summary>
     public const string End = "end";
 
-    /// <summary>The entry for saying goodbye. The player can always choose it.</summary>
+    /// <summary>The entry for saying goodbye.</summary>
     public const string Bye = "bye";
 
     private readonly Dictionary<string, int> _entries = [];
@@ -31,8 +31,8 @@ public sealed class Conversation(string title, string from)
     public static bool IsOther(string target) => target.Contains('/');
 
     /// <summary>
-    /// Splits a target into title and entry: "Dialogue/Kimi_Nakano", "Dialogue/Kimi_Nakano @ cactus" or "cactus". The title is empty within the same
-    /// conversation.
+    /// Splits a target into title and entry: "Dialogue/Kimi_Nakano", "Dialogue/Kimi_Nakano
+    /// @ cactus" or "cactus". The title is empty within the same conversation.
     /// </summary>
     public static (string Title, string Entry) Part(string target)
     {

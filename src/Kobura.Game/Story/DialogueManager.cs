@@ -10,7 +10,7 @@ namespace Kobura.Game.Story;
 /// <summary>Runs conversations, one at a time. A conversation ends if one of the two speakers disappears.</summary>
 public sealed class DialogueManager : Manager<DialogueManager>
 {
-    /// <summary>Title of the conversation that students may add at the end of others.</summary>
+    /// <summary>Title of the conversation that follows at the end of most others.</summary>
     private const string Farewell = "Dialogue/Farewell";
 
     private readonly Dictionary<string, Conversation> _conversations = [];
@@ -23,7 +23,6 @@ public sealed class DialogueManager : Manager<DialogueManager>
 
     public DialogueLua Lua { get; private set; } = null!;
 
-    /// <summary>The present conversation, or null.</summary>
     public Talk? Talk { get; private set; }
 
     public bool IsConversationActive => Talk is not null;
@@ -34,10 +33,9 @@ public sealed class DialogueManager : Manager<DialogueManager>
     /// <summary>The speaker called "You".</summary>
     public SceneObject? Actor { get; private set; }
 
-    /// <summary>The speaker called "She"; the actor in conversations with a thing.</summary>
+    /// <summary>The speaker called "She": a person or a thing, or the actor if there is neither.</summary>
     public SceneObject? Conversant { get; private set; }
 
-    /// <summary>Whether a person takes part in the conversation.</summary>
     public bool IsTalking(SceneObject who) => who == Actor || who == Conversant;
 
     /// <summary>Another name for the player's partner during this conversation; null for the usual name.</summary>
@@ -46,7 +44,6 @@ public sealed class DialogueManager : Manager<DialogueManager>
     /// <summary>Whether a cloud of chalk hides the view during this conversation.</summary>
     public bool IsDusty { get; set; }
 
-    /// <summary>All faults in the texts of the conversations.</summary>
     public IReadOnlyList<string> Faults { get; private set; } = [];
 
     public IEnumerable<Conversation> Conversations => _conversations.Values;
@@ -68,9 +65,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
         return false;
     }
 
-    /// <summary>
-    /// Begins a conversation at an entry. Returns false if another one is running, one of the two can't talk now, or the player is writing.
-    /// </summary>
+    /// <summary>Begins a conversation at an entry. Returns false if another one is running, one of the two can't talk now, or the player is writing.</summary>
     public bool StartConversation(Conversation conversation, SceneObject actor, SceneObject conversant, string entry = "")
     {
         if (IsConversationActive || World.Interface.Written is not null || !Engage(actor, conversant))
@@ -179,9 +174,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
     /// <summary>Whether the player has never talked with a person.</summary>
     public bool IsStranger(SceneObject who) => Lua[TalksWith(who)] is not double;
 
-    /// <summary>
-    /// Counts a talk with a person, even if it was a single word, and the number of people met. Conversations can use both numbers.
-    /// </summary>
+    /// <summary>Counts a talk with a person, even if it was a single word, and the number of people met. Conversations can use both numbers.</summary>
     public void Meet(SceneObject who)
     {
         if (who.Tag == AllStaticMemberVariable.Tag.RESPAWN)

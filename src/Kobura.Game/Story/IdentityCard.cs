@@ -40,9 +40,7 @@ public sealed class IdentityCard : Screen
         name == "Unknown Girl" && (DialogueManager.Instance.Lua.IsTrue("KnowsHerName")
             || QuestManager.Instance.getQuestState("Unknown Investigation") == QuestState.success) ? "Vedar Vuve" : name;
 
-    /// <summary>
-    /// A person's name in the player's language. People who aren't students have their role added, such as "Ms Kanda · Literature teacher".
-    /// </summary>
+    /// <summary>A person's name in the player's language. People who aren't students have their role added, such as "Ms Kanda · Literature teacher".</summary>
     public static string Introduced(SceneObject who)
     {
         var texts = TranslationManager.Instance;

@@ -23,7 +23,6 @@ public sealed partial class MyLuaFunctions
 
     public void AIShouldStopFollowPlayerLogic(SceneObject curTmpNPC) => curTmpNPC.Get<Mind>()?.StayHere();
 
-    /// <summary>Lets the student with a name stop following the player.</summary>
     public void AIShouldStopFollowPlayer(string curAI)
     {
         if (World.Find(curAI) is { } npc)
@@ -53,13 +52,12 @@ public sealed partial class MyLuaFunctions
     }
 
     /// <summary>
-    /// Whether a person follows the player ("FOLLOWING"), or is there without following ("NORMAL"). Followers come through a door a little later.
+    /// Whether a person follows the player ("FOLLOWING"), or is there without following ("NORMAL"). Followers count even before they have arrived on a new map.
     /// </summary>
     public bool IsCurrentPlayerInState(string curPlayer, string curState) =>
         World.Find(curPlayer) is { } who ? curState == (Engagements.Of(who).Does(Favours.Follows) ? "FOLLOWING" : "NORMAL")
         : curState == "FOLLOWING" && Companions.Instance.Names.Contains(curPlayer);
 
-    /// <summary>The free chair nearest to a student.</summary>
     public Seat? FindClosestChair(SceneObject curNPC) => World.All<Seat>().Where(static s => s is { IsFree: true, IsSaddle: false }).MinBy(s => DistanceSquared(curNPC, s));
 
     private static float DistanceSquared(SceneObject npc, Seat chair) => Vector3.DistanceSquared(npc.Transform.Position, chair.Transform.Position);

@@ -18,8 +18,8 @@ public sealed record QuestHint(string Text, string Target)
     public SceneObject? Thing { get; init; }
 
     /// <summary>
-    /// The title of a target that isn't part of the followed quest, by default the name of the person who needs the player. Only names of people
-    /// contain a space.
+    /// The title of a target that isn't part of the followed quest, by default the
+    /// name of the person who needs the player. Only names of people contain a space.
     /// </summary>
     public string Title { get => field ?? (Target.Contains(' ') ? Target : "Somebody needs you"); init; }
 

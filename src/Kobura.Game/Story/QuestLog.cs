@@ -3,7 +3,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Story;
 
-/// <summary>All quests that the player knows: first the open ones, then those that are done.</summary>
+/// <summary>The quests that the player knows: the open ones, and those that are done.</summary>
 [Screen("quests")]
 public sealed partial class QuestLog : Screen
 {

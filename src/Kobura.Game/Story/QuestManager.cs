@@ -6,9 +6,7 @@ using static Kobura.Stage.Saves.JSONStoryMode;
 
 namespace Kobura.Game.Story;
 
-/// <summary>
-/// Keeps the player's quests and variables in the save game. Their live values are those of <see cref="DialogueLua"/>.
-/// </summary>
+/// <summary>Keeps the player's quests and variables in the save game. Their live values are those of <see cref="DialogueLua"/>.</summary>
 public sealed class QuestManager : Manager<QuestManager>
 {
     /// <summary>Variable: the number of people with whom the player has talked.</summary>
@@ -127,8 +125,8 @@ public sealed class QuestManager : Manager<QuestManager>
     public string Newest { get; private set; } = "";
 
     /// <summary>
-    /// The next step and its target: in the followed quest, or to a new one. While all quests of a story wait for another day, the target is a
-    /// person with a new quest.
+    /// The next step and its target: in the followed quest, or to a new one. While all
+    /// quests of a story wait for another day, the target is a person with a new quest.
     /// </summary>
     public QuestHint? Next
     {
@@ -230,9 +228,7 @@ public sealed class QuestManager : Manager<QuestManager>
         StoryDays.Instance.SetVariables();
     }
 
-    /// <summary>
-    /// Saves all registered quests and variables. First, quests that begin or end by themselves do so.
-    /// </summary>
+    /// <summary>Saves all registered quests and variables. First, quests that begin or end by themselves do so.</summary>
     public void saveStoryModeProgress()
     {
         while (Quests.FirstOrDefault(q => getQuestState(q.questName) == QuestState.active && q.IsDone(Lua.Scripts)) is { } done)

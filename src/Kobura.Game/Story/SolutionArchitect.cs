@@ -4,9 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story;
 
-/// <summary>
-/// The solution of each quest: how it begins, what to say and do, and what it is about. Players unlock this page in the shop of skills.
-/// </summary>
+/// <summary>The solution of each quest: how it begins, what to say and do, and what it is about. Players unlock this page in the shop of skills.</summary>
 [Screen("solutions")]
 public sealed class SolutionArchitect : Screen
 {
@@ -26,7 +24,6 @@ public sealed class SolutionArchitect : Screen
 
     private static IReadOnlyList<Quest> Quests => QuestManager.Instance.Quests;
 
-    /// <summary>Opens the solutions, or tells where to buy the skill.</summary>
     public static void OnClick_ShowArchitect(World world)
     {
         if (Skill.Architect.IsOwned)

@@ -13,8 +13,11 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     /// <summary>Distance of a target that can't be reached, in doors.</summary>
     public const int Nowhere = 99;
 
-    // Metres that a door adds to a way: an open one for the time of loading, and a locked one so that open ways are preferred.
-    private const float DoorMetres = 10f, LockedMetres = 1000f;
+    // Metres that an open door adds to a way, for the time of loading.
+    private const float DoorMetres = 10f;
+
+    // Metres that a locked door adds to a way, so that open ways are preferred.
+    private const float LockedMetres = 1000f;
 
     /// <summary>Metres of a walk for each metre up or down.</summary>
     private const float Climb = 3f;
@@ -52,7 +55,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
             ?? PhotoSpot.All.FirstOrDefault(s => s.ObjectName == target)?.Scene
             ?? PlacePlans.Scenes.FirstOrDefault(s => PlacePlans.Of(s).Doors.Any(d => d.Key == target) || PlacePlans.Of(s).Spots.Any(p => p.Name == target));
 
-    /// <summary>The target of a hint, or the first thing on the way there. Of many things, the nearest counts.</summary>
+    /// <summary>The target of a hint, or the first thing on the way there.</summary>
     public SceneObject? Toward(QuestHint hint)
     {
         var scripts = DialogueManager.Instance.Lua.Scripts;
@@ -64,7 +67,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
                 && i.IsWanted(scripts) && (i.Conversation.Length > 0 || i.Label(scripts).Length > 0))
                 .Select(static i => i.Name);
 
-        // At school the things come one after the other. Otherwise the flag would jump between floors.
+        // In a single map the things come one after the other. If the nearest counted, the flag would jump between floors.
         return Toward((Tale.Now.IsWide ? many.MinBy(DistanceTo) : many.FirstOrDefault()) ?? hint.Target);
     }
 

@@ -9,8 +9,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// The story's days: seven, each before school and late at night. Conversations and things ask for the present one by <c>Variable.MONDAY</c> and
-/// <c>Variable["Daytime/NIGHT"]</c>.
+/// The story's days, each before school and late at night. Conversations and things ask
+/// for the present one by <c>Variable.MONDAY</c> and <c>Variable["Daytime/NIGHT"]</c>.
 /// </summary>
 public sealed class StoryDays : Manager<StoryDays>
 {
@@ -52,7 +52,7 @@ public sealed class StoryDays : Manager<StoryDays>
         SaveGame.Instance.autoSaveReturn();
     }
 
-    /// <summary>Continues the story at a day and hour. At night the player needs a torch.</summary>
+    /// <summary>Continues the story on a day, in the morning or at night. At night the player needs a torch.</summary>
     /// <param name="stays">Whether the player stays where they are; otherwise the day begins at home.</param>
     public void Begin(string day, bool isNight, bool stays = false)
     {

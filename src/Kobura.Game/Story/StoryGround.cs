@@ -12,7 +12,6 @@ namespace Kobura.Game.Story;
 /// <param name="Width">Metres along X.</param>
 /// <param name="Depth">Metres along Z.</param>
 /// <param name="For">The person who must enter; empty for the player.</param>
-/// <param name="When">The condition; null for none.</param>
 /// <param name="Speaker">The speaker; empty for the area itself.</param>
 public sealed record StoryGround(string Name, string Place, Vector3 At, float Width, float Depth, string For = "", Script? When = null, string Speaker = "")
 {

@@ -9,9 +9,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Story;
 
-/// <summary>
-/// Creates the <see cref="StoryGround"/>s of this scene. Each acts once in a visit.
-/// </summary>
+/// <summary>Creates the <see cref="StoryGround"/>s of this scene. Each acts once in a visit.</summary>
 [PartOf(Home.Map)]
 public sealed class StoryGrounds : Component
 {
@@ -45,7 +43,6 @@ public sealed class StoryGrounds : Component
                 {
                     if (World.Interface.Written is not null)
                     {
-                        // The player is writing, so wait until that is over.
                         StartRoutine(ComeLater(zone, who));
                     }
                     else if (scripts.Holds(it.When))

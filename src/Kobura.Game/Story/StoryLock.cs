@@ -6,9 +6,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Story;
 
-/// <summary>
-/// A door, locker or safe with its own lock. The object has the lock's name. Things behind it can be reached once it stands open.
-/// </summary>
+/// <summary>A door, locker or safe with its own lock. The object has the lock's name. Things behind it can be reached once it stands open.</summary>
 public sealed class StoryLock : Component
 {
     public const string Tag = "StoryLock";
@@ -32,7 +30,6 @@ public sealed class StoryLock : Component
     /// <summary>Degrees that the leaf swings.</summary>
     public float Angle { get; set; } = 105f;
 
-    /// <summary>Whether the lock with a name is open in this scene.</summary>
     public static bool IsOpen(string name) => GameState.World.Find(name)?.Get<StoryLock>()?._isOpen == true;
 
     /// <summary>Opens a lock of this scene, even if the player can't.</summary>

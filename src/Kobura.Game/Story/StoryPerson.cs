@@ -4,7 +4,6 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Game.Story;
 
 /// <summary>The place of a person in a story.</summary>
-/// <param name="Name">Name of the person.</param>
 /// <param name="Place">Scene of the person.</param>
 /// <param name="Spot">Name of the object where the person stands; empty for any free spot.</param>
 /// <param name="When">The condition for being there; null for always.</param>
@@ -14,7 +13,6 @@ public sealed record StoryPerson(string Name, string Place, string Spot, Script?
     /// <summary>Where a person is now, or null if they can't be met.</summary>
     public static StoryPerson? Find(IEnumerable<StoryPerson> people, string name, Scripts scripts) => people.FirstOrDefault(p => p.Name == name && scripts.Holds(p.When));
 
-    /// <summary>The people in a place now.</summary>
     public static IEnumerable<StoryPerson> In(IReadOnlyList<StoryPerson> people, string place, Scripts scripts) =>
         people.Where(p => p.Place == place && Find(people, p.Name, scripts) == p);
 

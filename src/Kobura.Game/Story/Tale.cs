@@ -6,8 +6,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// A story of the game, with its quests, people and things. They are read from the story's folders unless it provides others. The edition and the
-/// player's place decide which story is running.
+/// A story of the game, with its quests, people and things. They are read from the story's folders
+/// unless it provides others. The edition and the player's place decide which story is running.
 /// </summary>
 public sealed class Tale
 {
@@ -20,7 +20,7 @@ public sealed class Tale
     /// <summary>Whether the story takes place in a scene. If several do, the first one counts.</summary>
     public required Func<string, bool> GoesOnIn { get; init; }
 
-    /// <summary>Whether a scene belongs to this story alone. The player enters it by the story's doors, and nothing else happens there.</summary>
+    /// <summary>Whether a scene belongs to this story alone.</summary>
     public Func<string, bool> Owns { get; init; } = static _ => false;
 
     /// <summary>Whether the story lasts a week in many places, for one player. Other stories take place in one map, with the people there.</summary>
@@ -33,7 +33,7 @@ public sealed class Tale
     public string Titles { get; init; } = "";
 
     /// <summary>The message to a player without a torch.</summary>
-    public string Torchless { get; init; } = "You have no torch yet. One lies in the entrance hall of the school.";
+    public string Torchless { get; init; } = "You have no torch yet. One lies in the school town, in the entrance hall of the school.";
 
     /// <summary>The paper that the player finds after the last quest; empty for none.</summary>
     public string Ending { get; init; } = "";

@@ -27,8 +27,14 @@ internal sealed class Viewpoint(World world)
     // Parts of that distance to try. In small rooms there is only space for a part of it.
     private static readonly float[] Parts = [1f, 0.85f, 0.7f, 0.55f, 1.3f];
 
-    // Free metres that a photographer wants behind and in front of them, and the difference in height up to which floors count as the same.
-    private const float AtBack = 3f, Ahead = 1.3f, OneFloor = 1f;
+    // Free metres that a photographer wants behind them.
+    private const float AtBack = 3f;
+
+    // Free metres that a photographer wants in front of them.
+    private const float Ahead = 1.3f;
+
+    // Metres of height up to which two floors count as the same.
+    private const float OneFloor = 1f;
 
     // Metres before the target at which the line of sight ends. Otherwise the target's own wall would hide it.
     private const float Before = 0.6f;
@@ -39,8 +45,8 @@ internal sealed class Viewpoint(World world)
     public bool Sees(Vector3 from, Vector3 it) => world.IsInSight(from + Eyes, it + (Vector3.Normalize(from + Eyes - it) * Before));
 
     /// <summary>
-    /// The place with the shortest way there. If the target is hidden, a place near it; null if there is none.
-    /// The place stays the same until the target changes.
+    /// The place with the shortest way there. If the target is hidden, a place near
+    /// it; null if there is none. The place stays the same until the target changes.
     /// </summary>
     public Vector3? For(SceneObject it, Vector3 from)
     {
@@ -52,9 +58,7 @@ internal sealed class Viewpoint(World world)
         return _from;
     }
 
-    /// <summary>
-    /// Where to stand for a picture of the whole target, on the same floor as a place beside it; null if it is hidden from everywhere there.
-    /// </summary>
+    /// <summary>Where to stand for a picture of the whole target, on the same floor as a place beside it; null if it is hidden from everywhere there.</summary>
     public Vector3? ForPicture(Vector3 it, Vector3 beside)
     {
         var ways = world.Get<Navigation>();

@@ -14,8 +14,11 @@ namespace Kobura.Game.Story;
 /// <summary>A mark over the next part of the way. If that is out of view, an arrow at the side of the window shows where to turn.</summary>
 internal sealed class WaySign : Column
 {
-    /// <summary>Metres to the target at which the sign disappears: while the prompt names the target, and otherwise.</summary>
-    private const float Arrived = 2.5f, There = 0.8f;
+    /// <summary>Metres to the target at which the sign disappears while the prompt names the target.</summary>
+    private const float Arrived = 2.5f;
+
+    /// <summary>Metres to the target at which the sign disappears otherwise.</summary>
+    private const float There = 0.8f;
 
     /// <summary>Seconds in which the sign covers two thirds of the way to a new place.</summary>
     private const float Gliding = 0.25f;
@@ -32,8 +35,11 @@ internal sealed class WaySign : Column
     // The same for small things. A higher sign would be too far from them.
     private const float OverThing = 0.8f;
 
-    // Metres within which a corner is beside the player, and within which the player stands on it.
-    private const float Beside = 2.5f, Step = 0.2f;
+    // Metres within which a corner is beside the player.
+    private const float Beside = 2.5f;
+
+    // Metres within which the player stands on a corner.
+    private const float Step = 0.2f;
 
     /// <summary>Metres from the player to the sign's place up to which no wall may hide the sign.</summary>
     private const float Indoors = 6f;
@@ -62,7 +68,6 @@ internal sealed class WaySign : Column
         Children.Add(new Panel { Role = Roles.Hud, Padding = new Edges(8f, 1f), Children = { new Row { Gap = 7f, Children = { _metres, _up, _down } } } });
     }
 
-    /// <param name="way">The way to show.</param>
     /// <param name="view">The player's camera; null for none.</param>
     /// <param name="seconds">Seconds since the last call.</param>
     public void Show(Wayfinder way, Camera? view, float seconds)
@@ -119,7 +124,7 @@ internal sealed class WaySign : Column
         Opacity = 1f;
         if (screens.Screen<PromptLabel>()?.Covered is { } label && label.Touches(Area.Moved(Shift)))
         {
-            // A named person needs no sign. For other targets the sign stays above the label.
+            // A target that the label names needs no sign. For another one the sign stays above the label.
             Opacity = isNamed ? 0f : 1f;
             RiseOver(label);
         }
@@ -152,9 +157,7 @@ internal sealed class WaySign : Column
     private static bool IsSeen(Wayfinder way, Camera view) => way.Target!.Get<Person>() is not null
         && Vector3.Distance(way.Next, way.Target.Transform.Position) < Beside && view.Object.Get<ClearView>()?.Hides(way.Target) != true;
 
-    /// <summary>
-    /// Moves the sign nearer to the player until no wall hides its place. Otherwise the sign would seem to hang on the wall.
-    /// </summary>
+    /// <summary>Moves the sign nearer to the player until no wall hides its place. Otherwise the sign would seem to hang on the wall.</summary>
     private static Vector3 BeforeWalls(Vector3 at, Camera view)
     {
         var over = (Avatar.Own(view.World)?.Transform.Position ?? at) + (Vector3.UnitY * OverPlace);
@@ -174,8 +177,8 @@ internal sealed class WaySign : Column
     }
 
     /// <summary>
-    /// The place of the sign over the way ahead. For a corner right beside the player it would be over the player's own head, or on the wall
-    /// behind an obstacle. Then it shows the way past the corner.
+    /// The place of the sign over the way ahead. For a corner right beside the player it would be over
+    /// the player's own head, or on the wall behind an obstacle. Then it shows the way past the corner.
     /// </summary>
     private static Vector3 Ahead(Wayfinder way, Vector3 player)
     {

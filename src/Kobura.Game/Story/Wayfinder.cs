@@ -13,7 +13,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Finds the player's way to the target of the followed quest or mission, and its length.</summary>
+/// <summary>Finds the player's way to the present target, such as that of the followed quest, and its length.</summary>
 [PartOf(Home.Map)]
 public sealed class Wayfinder : Component
 {
@@ -56,15 +56,21 @@ public sealed class Wayfinder : Component
     // Metres in front of a locker at which the player stands.
     private const float InFront = 0.9f;
 
-    // Metres to the foot of stairs: where the way leads on to their end, and where the sign mentions them.
-    private const float AtStairs = 0.8f, BeforeStairs = 4f;
+    // Metres to the foot of stairs within which the way leads on to their end.
+    private const float AtStairs = 0.8f;
+
+    // Metres to the foot of stairs within which the sign mentions them.
+    private const float BeforeStairs = 4f;
 
     // Metres that another door or flight of stairs must save to replace the chosen one. Otherwise the flag would jump between two. It is less than
     // twice "NearMetres", so that the flag doesn't lead back through the door.
     private const float Saving = 3f;
 
-    // Metres that the other side of a planter must save to be chosen, and metres up to which two corners are the same.
-    private const float Clearly = 1f, Same = 0.2f;
+    // Metres that the other side of a planter must save to be chosen.
+    private const float Clearly = 1f;
+
+    // Metres up to which two corners are the same.
+    private const float Same = 0.2f;
 
     // Metres within which the way keeps leading to the same walking person.
     private const float FarAway = 15f;
@@ -102,7 +108,7 @@ public sealed class Wayfinder : Component
     /// <summary>Icon on the way. For a party game it is the game's own icon.</summary>
     public string Icon { get; private set; } = QuestHint.Flag;
 
-    /// <summary>The place to walk to first: a corner, a door, or the target itself.</summary>
+    /// <summary>The place to walk to first, such as a corner, a door or the target itself.</summary>
     public Vector3 Next { get; private set; }
 
     /// <summary>The place after the next corner; null if that is a door, stairs or the end.</summary>
@@ -138,7 +144,10 @@ public sealed class Wayfinder : Component
         }
     }
 
-    /// <summary>The place in front of a thing. The nearest ground to a thing at a wall can be on the wall's other side.</summary>
+    /// <summary>
+    /// The way from a thing at a wall to the place in front of it, zero for other
+    /// things. The nearest ground to a thing at a wall can be on the wall's other side.
+    /// </summary>
     private static Vector3 FrontOf(SceneObject target) =>
         target.Tag is StoryLock.Tag or AllStaticQVR.Tag.QVR_ACTION_TRIGGER ? target.Transform.Forward * InFront : Vector3.Zero;
 
@@ -356,8 +365,8 @@ public sealed class Wayfinder : Component
     }
 
     /// <summary>
-    /// The place of the sign for a door: the door itself, and the place behind it for a player who is nearly there. Seen from the side, a door seems
-    /// to be in the wall; then the sign stands in front of it.
+    /// The place of the sign for a door: the door itself, and the place behind it for a player who is nearly
+    /// there. Seen from the side, a door seems to be in the wall; then the sign stands in front of it.
     /// </summary>
     private static Vector3 Sign(Door door, Vector3 way, Vector3 start)
     {
@@ -370,8 +379,7 @@ public sealed class Wayfinder : Component
     private static Vector3 Through(Door door, Vector3 way) => door.Transform.Forward * MathF.CopySign(Behind, Vector3.Dot(way, door.Transform.Forward));
 
     /// <summary>
-    /// The first door on the way, up to a corner or right behind it. Null also while an obstacle stands before the door,
-    /// such as a pot of flowers.
+    /// The first door on the way, up to a corner or right behind it. Null also while an obstacle stands before the door, such as a pot of flowers.
     /// </summary>
     private Vector3? DoorBefore(int corner, Vector3 from, Func<Vector3, bool> isFree)
     {
@@ -395,8 +403,8 @@ public sealed class Wayfinder : Component
         StoryAtlas.Instance.Toward(hint) is { } target && Person.CanBeMet(target) && !(target.Get<Mind>() is { } mind && GoingHome.Calls(mind)) ? target : null;
 
     /// <summary>
-    /// The nearest person whom the player hasn't met. The choice stays until they have met, or until the person is far away and another is much
-    /// nearer. Passers-by count as far away, since they are soon gone.
+    /// The nearest person whom the player hasn't met. The choice stays until they have met, or until the
+    /// person is far away and another is much nearer. Passers-by count as far away, since they are soon gone.
     /// </summary>
     private SceneObject? Stranger()
     {

@@ -43,7 +43,6 @@ public sealed class WeekDays : SideMenu
         return new ScrollView { Grow = 1f, Children = { _days } };
     }
 
-    /// <summary>Begins the chosen day before school.</summary>
     public void Begin() => StoryDays.Instance.Begin(_chosen, isNight: false);
 
     // The buttons that begin a day stand below it. Choosing a day doesn't begin it yet.

@@ -14,7 +14,6 @@ public sealed record CreationFilter(CreationShelf Shelf, string Search, Creation
     /// <summary>The edition whose creations are listed; empty for the player's edition.</summary>
     public string Edition { get; init; } = "";
 
-    /// <summary>Least number of stars.</summary>
     public int LeastRating { get; init; }
 
     /// <summary>Names of facets with the words that they must have.</summary>

@@ -10,11 +10,9 @@ namespace Kobura.Game.UserContent;
 /// The server's creations of one kind. Each request has one outcome: the pressed button is disabled until
 /// then, the player is told about a failure once, and the given function is called after a success.
 /// </summary>
-/// <param name="screen">The screen that sends the requests.</param>
 /// <param name="kind">The server's word for the kind, such as "outfit".</param>
 public sealed class CreationLibrary(Screen screen, string kind)
 {
-    /// <summary>Number of creations on a page.</summary>
     public const int PageSize = 20;
 
     /// <summary>The version that a game sends if it doesn't have the creation yet.</summary>
@@ -44,7 +42,6 @@ public sealed class CreationLibrary(Screen screen, string kind)
     /// <param name="isLooked">Whether the player wants to look at this creation. Only then do moderators get unchecked ones.</param>
     public static Task<byte[]?> Fetch(string kind, string id, bool isLooked = false) => Fetch("downloadCreation", kind, id, isLooked);
 
-    /// <summary>Loads the small picture of a creation by its number.</summary>
     /// <param name="isLooked">As for <see cref="Fetch(string, string, bool)"/>.</param>
     public static Task<byte[]?> FetchPicture(string kind, string id, bool isLooked = false) => Fetch("getCreationPicture", kind, id, isLooked);
 
@@ -56,7 +53,6 @@ public sealed class CreationLibrary(Screen screen, string kind)
     /// <param name="picture">A picture file; empty for kinds without one.</param>
     /// <param name="category">The server's word for the category; empty for kinds without categories.</param>
     /// <param name="text">Additional text for lists.</param>
-    /// <param name="pressed">Disabled until the outcome.</param>
     /// <param name="done">Called with the number of the new creation.</param>
     public void Upload(string name, byte[] data, byte[] picture, string category, string text, Widget pressed, Action<long> done) => screen.Send(
         "uploadCreation", pressed, reply => done(long.TryParse(reply[1], CultureInfo.InvariantCulture, out long id) ? id : 0),
@@ -66,7 +62,6 @@ public sealed class CreationLibrary(Screen screen, string kind)
         ],
         static status => status == "LIMIT" ? "All places are taken. Delete something to make room." : null);
 
-    /// <summary>Loads the data as it was uploaded.</summary>
     public void Download(ListedCreation creation, Widget pressed, Action<byte[]> done) =>
         Send("downloadCreation", creation, pressed, reply => done(FromBase64(reply[1]) ?? []));
 
@@ -89,7 +84,6 @@ public sealed class CreationLibrary(Screen screen, string kind)
     /// <param name="rating">Stars, 1 to 5; 0 keeps the present ones.</param>
     /// <param name="category">The server's word for the category; empty keeps the present one.</param>
     /// <param name="isPlain">Whether lists show the creation last.</param>
-    /// <param name="pressed">Disabled until the outcome.</param>
     /// <param name="done">Called in any case: the maker or another moderator may have changed the creation meanwhile.</param>
     public void Decide(ListedCreation creation, bool approve, int rating, string category, bool isPlain, Widget pressed, Action done) => screen.Send(
         "decideCreation", pressed, _ => done(),
@@ -106,7 +100,6 @@ public sealed class CreationLibrary(Screen screen, string kind)
         done();
     }, new ExtraParam("traits", Text((int)traits)));
 
-    /// <summary>Replaces the player's creation by a new version.</summary>
     public void Update(long id, byte[] data, byte[] picture, Widget pressed, Action done) => screen.Send(
         "updateCreation", pressed, _ => done(), [.. FieldsOf(Text(id)), new("data", Convert.ToBase64String(data)), new("picture", Convert.ToBase64String(picture))]);
 
@@ -119,11 +112,9 @@ public sealed class CreationLibrary(Screen screen, string kind)
     public void DeletePicture(ListedCreation creation, int index, Widget pressed, Action done) =>
         Send("deleteCreationPicture", creation, pressed, _ => done(), new ExtraParam("index", Text(index)));
 
-    /// <summary>Sets a new picture for the player's creation.</summary>
     public void SetPicture(ListedCreation creation, byte[] picture, Widget pressed, Action done) =>
         Send("setCreationPicture", creation, pressed, _ => done(), new ExtraParam("picture", Convert.ToBase64String(picture)));
 
-    /// <summary>Adds or removes the player's like.</summary>
     public void Like(ListedCreation creation, Widget pressed, Action done) => Send("likeCreation", creation, pressed, reply =>
     {
         creation.IsLiked = reply[1] == "1";
@@ -131,7 +122,6 @@ public sealed class CreationLibrary(Screen screen, string kind)
         done();
     });
 
-    /// <summary>Adds the creation to the favourites, or removes it.</summary>
     public void Favour(ListedCreation creation, Widget pressed, Action done) => Send("favouriteCreation", creation, pressed, reply =>
     {
         creation.IsFavourite = reply[1] == "1";
@@ -139,14 +129,12 @@ public sealed class CreationLibrary(Screen screen, string kind)
     });
 
     /// <summary>Reports a creation to the moderators after a question to the player.</summary>
-    /// <param name="id">Number of the creation.</param>
     public void Report(string id, Widget pressed) => screen.Interface.Ask(
         "Report it?", "Tell the moderators if it hurts somebody or breaks the rules.", "Report",
         () => screen.Send("reportCreation", pressed, _ => screen.Interface.Notice("Thank you. The moderators will look at it.", Roles.Success), FieldsOf(id)),
         "Cancel");
 
     /// <summary>Shows the code by which friends can open a hidden creation. If there is none, the server makes one.</summary>
-    /// <param name="id">Number of the creation.</param>
     /// <param name="hint">Tells where friends type the code.</param>
     /// <param name="closed">Called when the player closes the dialog. The creation may be visible to others by then.</param>
     public void ShowCode(long id, string hint, Widget pressed, Action? closed = null) => screen.Send(

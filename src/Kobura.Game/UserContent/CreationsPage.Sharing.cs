@@ -59,7 +59,6 @@ public sealed partial class CreationsPage
         }
     } = [];
 
-    /// <summary>Opens the list of public creations.</summary>
     public void ShowEverybodys() => Show(CreationShelf.Public);
 
     /// <summary>Opens the list of public creations with the results of a search.</summary>

@@ -22,7 +22,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
     /// <summary>Suffix for the names of files that the player made.</summary>
     public const string Own = ".own";
 
-    /// <summary>Number of files that are loaded at the same time.</summary>
+    /// <summary>Most files that are loaded at the same time.</summary>
     private const int AtOnce = 4;
 
     // Most copies of other players' files on the disk, and downloads between two clean-ups.

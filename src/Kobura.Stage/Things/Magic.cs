@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Spells, ribbons for gymnastics, cheering pompoms and torches.</summary>
 internal static class Magic
 {
     private static readonly Color Ice = Color.FromHex("#B5E6FA"), Frost = Color.FromHex("#E4F6FF");
@@ -64,7 +63,7 @@ internal static class Magic
             "Stroke Items/STROKE_SLIDE",
             new Spray(Palette.White.WithAlpha(0.7f), Palette.White.WithAlpha(0f))
             {
-                Rate = 90f, Speed = 1.5f, Angle = 55f, Lift = -4f, Life = 0.6f, Size = 0.035f, EndSize = 0.09f, Area = new(0.7f, 0f, 0.3f),
+                Glows = true, Rate = 90f, Speed = 2.4f, Angle = 55f, Lift = -6f, Life = 0.6f, Size = 0.02f, EndSize = 0.015f, Trail = 0.05f, Area = new(0.7f, 0f, 0.3f),
             }.Build);
         catalogue.AddThing("Stroke Items/POM_POM_PINK", static m =>
         {

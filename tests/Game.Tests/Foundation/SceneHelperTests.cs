@@ -50,7 +50,7 @@ public sealed class SceneHelperTests : IDisposable
         Assert.False(Torchlight.IsThere());
         Kobura.Game.Story.DialogueManager.Instance.Lua["MiyaneHas/Flashlight"] = true;
         Assert.True(Torchlight.IsThere());
-        Assert.Equal(["You have no torch yet. One lies in the entrance hall of the school."], told);
+        Assert.Equal(["You have no torch yet. One lies in the school town, in the entrance hall of the school."], told);
     }
 
     [Fact]

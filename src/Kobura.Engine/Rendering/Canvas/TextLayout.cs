@@ -31,7 +31,7 @@ public sealed class TextLayout
     /// <summary>Whether a part of the text is left out.</summary>
     public bool IsCut { get; private set; }
 
-    /// <summary>Whether some line ends inside a phrase. Only text without spaces between its words does that.</summary>
+    /// <summary>Whether some line ends inside a phrase, in text without spaces, or inside a word that is wider than a line.</summary>
     public bool PartsPhrases { get; private set; }
 
     /// <summary>

@@ -11,14 +11,12 @@ public sealed class CubeGrid
     /// <summary>Cubes along each side of the floor, and cubes from bottom to top.</summary>
     public const int Side = BuildingLimits.LandSide, High = BuildingLimits.LandHeight;
 
-    /// <summary>Most cubes in one land.</summary>
     public static int Most => DocumentKind.Cubes.Most;
 
     private readonly byte[] _cells = new byte[Side * Side * High];
 
     public int Count { get; private set; }
 
-    /// <summary>All cubes by their numbers.</summary>
     public IEnumerable<(int Number, byte Cube)> All => _cells.Index().Where(static c => c.Item > 0);
 
     /// <summary>The cube at a place; 0 if the place is empty or outside.</summary>
@@ -35,7 +33,7 @@ public sealed class CubeGrid
     /// <summary>Whether the cube is of a kind that only later versions of the game know.</summary>
     public static bool IsOfLater(long number, byte cube) => number is >= 0 and < Side * Side * High && cube > 0 && CubeKind.Of(cube) is null;
 
-    /// <summary>Puts a cube, or removes one with 0. Gives false if nothing changes or the place is invalid.</summary>
+    /// <summary>Puts a cube, or removes one with 0. Gives false if that is impossible or changes nothing.</summary>
     public bool Set(long number, byte cube)
     {
         if (number < 0 || number >= _cells.Length || _cells[number] == cube || (cube > 0 && (CubeKind.Of(cube) is null || (_cells[number] == 0 && Count >= Most))))

@@ -33,7 +33,6 @@ public sealed record CubeKind(byte Number, string Text, CubeFace Top, CubeFace S
     /// <summary>Quarter turns of a cube.</summary>
     public static int TurnOf(byte cube) => cube >> KindBits;
 
-    /// <summary>A cube of this kind, turned by quarters.</summary>
     public byte Turned(int quarters) => Front is null ? Number : (byte)(Number | (quarters << KindBits));
 
     private static CubeKind Read(TextLine line)

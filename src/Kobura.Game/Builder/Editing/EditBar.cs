@@ -99,7 +99,9 @@ public sealed class EditBar : Panel
     /// <summary>The height of the floor at a place.</summary>
     public Func<Vector3, float> Floor { get; init; } = static _ => 0f;
 
-    /// <summary>The original form of a thing; null for things in maps. With it, place, turn and size are reset and remembered together.</summary>
+    /// <summary>
+    /// Gives the original form of a thing; null for things in maps. With it, place, turn and size are reset and remembered together.
+    /// </summary>
     public Func<Form, Form>? AtFirst { get; init; }
 
     public Button Small(string icon, string name, string tip, Action act) => Small(_edit, icon, name, tip, act);
@@ -108,7 +110,7 @@ public sealed class EditBar : Panel
     public static Button Small(Action<Action> edit, string icon, string name, string tip, Action act) =>
         new("", () => edit(act), Roles.Quiet, icon) { Name = name, Tip = tip, Padding = 8f };
 
-    /// <summary>Updates the buttons for the chosen thing.</summary>
+    /// <summary>Updates the buttons for the chosen thing and shows a newly picked colour on it.</summary>
     /// <param name="name">Name of the thing that players read.</param>
     public void Follow(string name, float seconds)
     {

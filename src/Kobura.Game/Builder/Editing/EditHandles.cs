@@ -41,10 +41,8 @@ public sealed partial class EditHandles : Widget
     /// <summary>Called for a click that meets nothing to change.</summary>
     public Action<Vector3, Vector3>? Missed { get; init; }
 
-    /// <summary>Called when the player wants to remove the chosen thing.</summary>
     public Action? TakeAway { get; init; }
 
-    /// <summary>Called when the player is done with the chosen thing.</summary>
     public required Action PutDown { get; init; }
 
     /// <summary>The handles can't have the focus while the keys choose among buttons.</summary>

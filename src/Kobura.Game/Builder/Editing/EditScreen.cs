@@ -24,13 +24,10 @@ public abstract class EditScreen : BuildScreen
     {
     }
 
-    /// <summary>Makes the panels beside the handles.</summary>
     protected abstract IEnumerable<Widget> Panels();
 
-    /// <summary>Updates the buttons for the chosen thing.</summary>
     protected abstract void ShowChosen();
 
-    /// <summary>Removes the chosen thing.</summary>
     protected virtual void Remove()
     {
     }

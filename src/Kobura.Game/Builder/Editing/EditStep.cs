@@ -1,7 +1,6 @@
 namespace Kobura.Game.Builder;
 
 /// <summary>How far one key press moves a thing, and where dragged handles snap.</summary>
-/// <param name="Text">Name that players read.</param>
 /// <param name="Part">Change of size, as a part of the present size.</param>
 public sealed record EditStep(string Text, float Metres, float Degrees, float Part)
 {

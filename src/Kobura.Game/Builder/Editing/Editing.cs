@@ -8,7 +8,7 @@ namespace Kobura.Game.Builder;
 /// </summary>
 public sealed class Editing
 {
-    /// <summary>Seconds without a key press after which a change by keys is complete.</summary>
+    /// <summary>Seconds without a further change after which a change by keys is complete.</summary>
     private const float Pause = 0.6f;
 
     private static readonly EditTools[] InTurn = [EditTools.Move, EditTools.Turn, EditTools.Size];
@@ -20,10 +20,8 @@ public sealed class Editing
 
     public IEditable? Chosen { get; private set; }
 
-    /// <summary>The tool whose handles show.</summary>
     public EditTools Tool { get; private set; } = EditTools.Move;
 
-    /// <summary>The steps among which the player chooses.</summary>
     public IReadOnlyList<EditStep> Steps
     {
         get;
@@ -97,7 +95,6 @@ public sealed class Editing
         }
     }
 
-    /// <summary>Lays a pattern on the chosen thing.</summary>
     /// <returns>False if nothing is chosen or the thing already has the pattern.</returns>
     public bool Lay(Pattern? pattern)
     {

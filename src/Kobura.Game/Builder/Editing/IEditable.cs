@@ -8,7 +8,6 @@ public interface IEditable
 {
     EditTools Tools { get; }
 
-    /// <summary>The patterns that can be laid on it.</summary>
     IReadOnlyList<Pattern> Patterns => [];
 
     bool Exists { get; }

@@ -6,7 +6,6 @@ namespace Kobura.Game.Builder;
 public sealed class ThingRow : Row
 {
     /// <param name="name">Button that chooses the thing.</param>
-    /// <param name="below">Details below the name.</param>
     /// <param name="more">Button at the end of the row.</param>
     public ThingRow(Button name, string below, Button more)
     {

@@ -107,7 +107,6 @@ internal sealed record ReadyLand(string Title, Action<CubeGrid> Draw)
         });
         Put(g, Middle, 15, Middle - 3, Yellow);
 
-        // A plank leads on board.
         for (int i = 0; i < 4; i++)
         {
             Box(g, Middle + 5 + i, 1, Middle, Middle + 5 + i, 4 - i, Middle + 1, Planks);

@@ -7,7 +7,6 @@ namespace Kobura.Game.Builder;
 
 /// <summary>A pattern for things that players build, from the table "patterns".</summary>
 /// <param name="Key">Key in saved maps and things.</param>
-/// <param name="Text">Name that players read.</param>
 /// <param name="Group">"Pictures" fit on anything; "Surfaces" are the materials of houses.</param>
 /// <param name="Shape">Name of the shape that <see cref="PatternPainter"/> paints.</param>
 /// <param name="Count">How often the shape repeats in the picture.</param>
@@ -22,7 +21,6 @@ public sealed record Pattern(string Key, string Text, string Group, string Shape
 
     public static IReadOnlyList<Pattern> All => Table.Value;
 
-    /// <summary>The patterns that fit on anything.</summary>
     public static IReadOnlyList<Pattern> Pictures { get; } = [.. All.Where(static p => p.Group == "Pictures")];
 
     /// <summary>A description for patterns whose name doesn't say how they look.</summary>
@@ -34,7 +32,6 @@ public sealed record Pattern(string Key, string Text, string Group, string Shape
     /// <summary>The name, with the description if there is one.</summary>
     public string Title => Looks.Length > 0 ? $"{TranslationManager.Instance.Say(Text)}: {TranslationManager.Instance.Say(Looks)}" : Text;
 
-    /// <summary>The pattern's picture, painted on first use.</summary>
     public Texture Texture => _texture.Value;
 
     /// <summary>Finds a pattern by its key, or by a path that ends with the key, as in things that players make from parts.</summary>

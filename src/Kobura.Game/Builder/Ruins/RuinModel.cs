@@ -48,7 +48,6 @@ internal static class RuinModel
         float wide = RuinPiece.Side / Slabs;
         for (int i = 0; i < Slabs * Slabs; i++)
         {
-            // Grass replaces some slabs.
             var (x, z) = (((i % Slabs) + 0.5f) * wide - Half, ((i / Slabs) + 0.5f) * wide - Half);
             bool isGrass = Palette.Chance(i + seed) > 0.86f;
             m.Post(isGrass ? Palette.Grass : Palette.Sand.Vary(i + seed, 0.06f), x, 0f, z, wide - 0.04f, isGrass ? 0.05f : 0.08f, wide - 0.04f, 0.03f);
@@ -63,7 +62,6 @@ internal static class RuinModel
         float wide = (to - from) / count;
         for (int i = 0; i < count; i++)
         {
-            // The tops of the walls are uneven, as if crumbled.
             int high = rows - (int)(Palette.Chance((seed * 31) + i) * 2.99f);
             var at = foot + (along * (from + ((i + 0.5f) * wide)));
             for (int row = 0; row < high; row++)

@@ -123,7 +123,6 @@ public sealed partial class BuilderScreen
         _photo.Visible = Chosen is { } thing && Ground?.Shown(thing.Id)?.Get<FramedPhoto>() is not null;
     }
 
-    /// <summary>Updates the open page.</summary>
     internal void Renew() => ShowPage(_tabs.Index);
 
     private void ShowPage(int index)

@@ -62,7 +62,6 @@ internal static class BuildersGreen
             new(-50f, -50f), new(50f, 50f), 160, 8, 0.4f, static at => new Vector2(at.X, at.Z).Length() > Flat + 3f,
             (at, i) => Flowers.Scatter(m, at, 1.6f, 1.2f, 7, i % 19));
 
-        // Stones mark the edge of the building ground.
         for (int i = 0; i < 24; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 24f);

@@ -20,7 +20,6 @@ public sealed class EyeAbove : Component
 
     public BuildingGround Ground { get; set; } = null!;
 
-    /// <summary>The point in the middle of the view.</summary>
     public Vector3 Middle { get; private set; }
 
     public void LookAt(Vector3 middle, float around) => (Middle, _around, _above, _distance) = (middle, around, UsualAbove, UsualDistance);

@@ -6,7 +6,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>One thing that a player has placed.</summary>
 /// <param name="Id">Id that never changes.</param>
 /// <param name="Form">Form relative to the middle of the ground.</param>
 /// <param name="Maker">Account of the maker in a room; 0 for a player alone.</param>
@@ -15,7 +14,6 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
     /// <summary>Least and greatest size factor along each axis. A thing with a negative size is mirrored.</summary>
     public const float Least = 0.1f, Most = 10f;
 
-    /// <summary>Number of letters in an id.</summary>
     private const int IdLetters = 12;
 
     /// <summary>Number of the photo in this frame; 0 for none.</summary>

@@ -7,7 +7,6 @@ namespace Kobura.Game.Builder;
 /// <summary>All things on one ground, in the order in which they were placed. As text they have a header and a line for each thing.</summary>
 public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
 {
-    /// <summary>Most things on one ground.</summary>
     public static int Most => DocumentKind.Things.Most;
 
     private const string Head = "kobura things 2";

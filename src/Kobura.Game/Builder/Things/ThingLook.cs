@@ -18,7 +18,6 @@ public sealed record ThingLook(string Text, Action<Material> Change)
         new("Toon Both Sided", static m => m.TwoSided = true),
     ];
 
-    /// <summary>The original look of things.</summary>
     public static ThingLook Usual => All[5];
 
     private static Color Mix(Color a, Color b) => new((byte)(a.R * b.R / 255), (byte)(a.G * b.G / 255), (byte)(a.B * b.B / 255), a.A);

@@ -8,7 +8,6 @@ public sealed partial class TCG_Canvas
 {
     private const float MenuWidth = 212f;
 
-    /// <summary>The pages with their names in the menu.</summary>
     private static readonly (MenuPage Page, string Title, string Icon)[] Pages =
     [
         (MenuPage.Battle, "Battle", "sword"), (MenuPage.Shop, "Cards", "cards"), (MenuPage.Booster, "Booster", "gift"), (MenuPage.Trade, "Trade", "friendship"),
@@ -54,7 +53,6 @@ public sealed partial class TCG_Canvas
         return _cloth;
     }
 
-    /// <summary>The player's picture, name and level, above the menu.</summary>
     internal void ShowPlayer()
     {
         if (TCG_Manager.Instance.Account is not { } account)

@@ -7,7 +7,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Shows the players in the paint arena: their remaining life, and how many others they have beaten.</summary>
 [PartOf(Home.Map)]
 [Screen("arena-board")]
 public sealed partial class ArenaBoard : Screen

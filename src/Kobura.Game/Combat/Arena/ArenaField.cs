@@ -5,7 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The field of the paint arena. Players inside its gate take part until they leave the field.</summary>
+/// <summary>The field of the paint arena. Players join the match by walking onto it.</summary>
 public sealed class ArenaField : Component
 {
     /// <summary>Number of the kind of ground on which games are played. Passers-by stay outside.</summary>

@@ -6,7 +6,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Shows the state of the blaster in the hands: loaded shots, the target, and the remaining time of skills.</summary>
 [PartOf(Home.Map)]
 [Screen("blaster")]
 public sealed partial class BlasterHud : Screen

@@ -4,7 +4,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Hands out the blasters of the paint range.</summary>
 [Screen("blaster-picker")]
 public sealed partial class BlasterPicker : Screen
 {
@@ -16,6 +15,7 @@ public sealed partial class BlasterPicker : Screen
         if (Avatar.Own(World)?.Object is { } player)
         {
             AudioManagerArchive.Instance.Play("audioPickUpObject");
+            player.Get<Magazine>()!.Refill();
             player.Get<ToolBelt>()!.Borrow(kind);
         }
     }

@@ -37,7 +37,6 @@ public sealed class Laser : Component
         return part.Transform;
     }
 
-    /// <summary>A box one metre long and one metre wide.</summary>
     private static Mesh Box()
     {
         Vector3[] corners =

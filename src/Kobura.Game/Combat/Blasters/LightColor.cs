@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Chooses the colour of the blaster's laser light.</summary>
 [Screen("light-color")]
 public sealed partial class LightColor : Screen
 {

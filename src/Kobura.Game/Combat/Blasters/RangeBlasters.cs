@@ -2,11 +2,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The blasters that the paint range lends.</summary>
 public static class RangeBlasters
 {
     public static readonly CarriedTool[] All = [.. CarriedTool.All.Where(static t => t.Page == "BLASTER")];
 
-    /// <summary>The blasters that the player can choose in this edition. The last one is only for edition QEV.</summary>
+    /// <summary>The blasters that the player can choose in this edition. The last of all is only for edition QEV.</summary>
     public static IEnumerable<CarriedTool> Offered => EditionHas.PaintFights ? All.TakeLast(1).Concat(All.SkipLast(1)) : All.SkipLast(1);
 }

@@ -3,7 +3,6 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Names of targets as players read them.</summary>
 public static class TargetNames
 {
     private static readonly Dictionary<string, string> Names = new()

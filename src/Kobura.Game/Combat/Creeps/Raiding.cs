@@ -63,7 +63,6 @@ internal static class Raiding
                     AudioManagerArchive.Instance.PlayAt("qev_softimpact", mind.Transform.Position);
                     player.Get<Life>()!.Take(new Hit(1, mind.Object) { Push = Vector3.Normalize(way + new Vector3(0f, 0f, 0.001f)) * Bump });
 
-                    // After a bump the creep pauses for a moment.
                     yield return Wait.Seconds(1.5f);
                     yield break;
                 }

@@ -84,7 +84,6 @@ public sealed class Recruit : Component
         _blaster.LayDown();
     }
 
-    /// <summary>The nearest creep or puppet within the distance that her style sets.</summary>
     private SceneObject? Find()
     {
         var (from, within) = Style switch

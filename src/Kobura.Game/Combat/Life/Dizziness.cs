@@ -42,13 +42,12 @@ public sealed class Dizziness : AvatarPart, IShown
     /// <summary>Seconds for which a player lies on the ground, unless another player helps.</summary>
     public float RestTime { get; set; } = 5f;
 
-    /// <summary>The place where players get up; null for the place of the fall.</summary>
+    /// <summary>The place where players without help get up; null for the place of the fall.</summary>
     public Func<Vector3>? ComesBackAt { get; set; }
 
     /// <summary>Time at which the player of this machine last helped this person up.</summary>
     internal double HelpedAt { get; set; } = double.NegativeInfinity;
 
-    /// <summary>Lets a player get up at once.</summary>
     public void GetUp() => _isHelped = Life.IsOut;
 
     int IShown.Length => 1;
@@ -61,8 +60,6 @@ public sealed class Dizziness : AvatarPart, IShown
     {
         Life = Object.GetOrAdd<Life>();
         Life.Guards.Add(static hit => hit is { Tickles: true, Strength: > MostAtOnce } && hit.By?.Get<Avatar>() is not null ? hit with { Strength = MostAtOnce } : hit);
-
-        // Students posing for a photo and people in a talk can't be hit.
         Life.Guards.Add(hit => DialogueManager.Instance.IsTalking(Object) || Object.Get<PhotoModel>() is { IsOn: true } ? default : hit);
         Life.Guards.Add(hit => Object.Get<Avatar>() is null && hit.By?.Get<Avatar>() is { IsOwn: false } && World.Time.Now < _fallsFrom ? default : hit);
         Life.Met += hit =>
@@ -128,7 +125,6 @@ public sealed class Dizziness : AvatarPart, IShown
         float rests = hit.Rests > 0f ? hit.Rests : RestTime;
         Tell($"You lost. You are back in {rests} seconds");
 
-        // Only defeats in the arena count as duels.
         if (IsOwn && ArenaPlayer.AreBothIn(hit.By, Object) && hit.By!.Get<Avatar>() is { Name.Length: > 0 } winner)
         {
             QuessaStatistics.Instance.postDuel(DoStats.PVP_DEATHS, winner.Name);

@@ -7,7 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The player's life, skills and paint in numbers.</summary>
 public sealed class SkillsCard : Panel
 {
     private static readonly (string Name, PaintKind Kind)[] Paints =

@@ -8,8 +8,11 @@ namespace Kobura.Game.Combat;
 // The pieces of a puppet, and how they come off.
 public sealed partial class Puppet
 {
-    /// <summary>Speed of a flying piece in metres per second, and seconds until it has shrunk away.</summary>
-    private const float Push = 3.5f, Rolls = 20f;
+    // Speed of a flying piece in metres per second.
+    private const float Push = 3.5f;
+
+    // Seconds until a piece has shrunk away.
+    private const float Rolls = 20f;
 
     private static readonly string[] Names = [.. PuppetShape.Pieces.Select(static p => p.Name)];
 
@@ -21,10 +24,8 @@ public sealed partial class Puppet
     /// <summary>One bit for each missing piece.</summary>
     private uint _gone;
 
-    /// <summary>Whether the puppet has lost a part of a leg.</summary>
     public bool IsCrawling => !Has("LeftLegUp") || !Has("LeftLegDown") || !Has("RightLegUp") || !Has("RightLegDown");
 
-    /// <summary>Whether the puppet still has a piece.</summary>
     public bool Has(string piece) => (_gone & (1u << Array.IndexOf(Names, piece))) == 0;
 
     /// <summary>The bits of some pieces, as sent to other players.</summary>
@@ -153,7 +154,6 @@ public sealed partial class Puppet
         World.Spawn("Splatter Items/CONFETTI_SMALL", from.Position).Destroy(2f);
     }
 
-    /// <summary>Lets all remaining pieces fall and leaves a box of paint.</summary>
     private void FallToPieces(Vector3? way)
     {
         if (!IsDecidedHere)

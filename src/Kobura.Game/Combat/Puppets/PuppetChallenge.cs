@@ -10,7 +10,6 @@ public sealed class PuppetChallenge
     public string npc_key = "";
 }
 
-/// <summary>All challenges with the straw puppets.</summary>
 public sealed class PuppetChallengeList
 {
     public List<PuppetChallenge> jsonQevChallenges = [];

@@ -4,7 +4,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Lists the challenges with the straw puppets.</summary>
 [Screen("puppet-challenges")]
 public sealed partial class PuppetChallenges : Screen
 {

@@ -24,7 +24,6 @@ public sealed class PuppetDice : Manager<PuppetDice>
     /// <summary>Number of the next set of protections, from 1.</summary>
     public int NextTurn() => _turn = (_turn % Turns) + 1;
 
-    /// <summary>Life points of each part, and of the whole puppet.</summary>
     public (int[] Parts, int All) Draw()
     {
         // Least life points of a part.

@@ -23,7 +23,6 @@ internal static class PuppetGallery
         }
     }
 
-    /// <summary>All finishing moves, at their beginning.</summary>
     [Template("gallery-finales")]
     public static void BuildFinales(SceneObject it)
     {

@@ -192,7 +192,6 @@ public sealed class PuppetPlay : AvatarPart
             }
         }
 
-        // The puppets of a room disappear for all players.
         foreach (var view in Room?.Views.Where(static v => v.Object.Get<Puppet>() is not null).ToArray() ?? [])
         {
             Room!.Remove(view);

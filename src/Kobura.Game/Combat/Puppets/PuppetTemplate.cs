@@ -5,12 +5,10 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The template of a straw puppet, which moves like a person.</summary>
 public static class PuppetTemplate
 {
     public const string Tag = "RespawnZombie";
 
-    /// <summary>Name of the template in this edition.</summary>
     public static string Name => EditionHas.PaintFights ? "qev_zombies/AI_ZombiePrefab" : "ai_zombies/AI_ZombiePrefabAI";
 
     [CatalogueFamily("puppets")]

@@ -12,12 +12,10 @@ public sealed class RangeChallenge
     public string destroyable_type = "";
 }
 
-/// <summary>One page of challenges, and the number of all.</summary>
 public sealed class RangeChallengePage
 {
     public string nextScenarioIn = "";
 
-    /// <summary>Today's scenario.</summary>
     public string currentScenario = "";
 
     public int total;

@@ -6,11 +6,9 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The challenges of the paint range: today's, and those that the player has completed.</summary>
 [Screen("range-challenges")]
 public sealed partial class RangeChallenges : Screen
 {
-    /// <summary>Challenges on one page.</summary>
     private const int PageSize = 10;
 
     [Listed(Order = 20)]

@@ -1,6 +1,5 @@
 namespace Kobura.Game.Combat;
 
-/// <summary>The filters that the player has chosen in the list of challenges.</summary>
 internal sealed class RangeChoice
 {
     /// <summary>The server's value for a filter that allows everything.</summary>

@@ -24,7 +24,6 @@ public sealed class RangeLog : Component
     private Aiming? _aiming;
     private bool _isNew;
 
-    /// <summary>Raised when a hit was added.</summary>
     public event Action? Changed;
 
     /// <summary>Number of hits so far. The index of the last one in <see cref="Last"/> is this number minus one, modulo <see cref="Kept"/>.</summary>

@@ -20,7 +20,6 @@ internal static class RangeScenarios
 
     private static readonly Prop[] Frames = [.. Colors.Select(static c => new Prop(m => DrawStall(m, c)))];
 
-    /// <summary>Size, colour, breaking sound and life points of each thing.</summary>
     private static readonly Dictionary<string, (Vector3 Size, Color Color, string Sound, int Life)> Things = new()
     {
         ["GREEN_BOTTLE"] = (new(0.09f, 0.27f, 0.09f), Palette.Leaf, "Fragile_GlassShatter1", 6),
@@ -46,7 +45,6 @@ internal static class RangeScenarios
         }
     }
 
-    /// <summary>The place of a stall by its number.</summary>
     public static Vector3 StallAt(int number) => new((number - 2) * 7.4f, 0f, 1f);
 
     /// <summary>Adds a fragile thing, which a shot can break, to an object.</summary>

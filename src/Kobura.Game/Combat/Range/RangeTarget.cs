@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A target of the paint range.</summary>
 public sealed class RangeTarget : Component
 {
     // Factor for the distance at which a target is still drawn: bottles must be visible from the counters.

@@ -6,8 +6,11 @@ namespace Kobura.Game.Combat;
 /// <summary>A loose piece that shrinks until it is gone. Once it lies still, people can walk through it.</summary>
 public sealed class ShrinksAway : Component
 {
-    /// <summary>Seconds until the piece begins to shrink, and the scale at which it is removed.</summary>
-    private const float Rolls = 5f, Smallest = 0.05f;
+    // Seconds until the piece begins to shrink.
+    private const float Rolls = 5f;
+
+    // Scale at which the piece is removed.
+    private const float Smallest = 0.05f;
 
     private float _age;
 

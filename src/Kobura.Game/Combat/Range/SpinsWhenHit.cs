@@ -6,8 +6,11 @@ namespace Kobura.Game.Combat;
 /// <summary>A wooden figure that spins on its post when hit.</summary>
 public sealed class SpinsWhenHit : Component
 {
-    /// <summary>Number of turns, and their duration in seconds.</summary>
-    private const float Rounds = 2f, Takes = 1.1f;
+    // Number of turns after a hit.
+    private const float Rounds = 2f;
+
+    // Seconds of all these turns together.
+    private const float Takes = 1.1f;
 
     private float _left;
 

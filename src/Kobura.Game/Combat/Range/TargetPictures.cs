@@ -6,7 +6,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Pictures of the targets.</summary>
 internal static class TargetPictures
 {
     private static readonly ConcurrentDictionary<string, Texture> Taken = [];

@@ -12,7 +12,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Nine slots on the server for whole looks. The later slots open with runes, or with the level of small avatars.</summary>
+/// <summary>Slots on the server for whole looks. The later slots open with runes, or with the level of small avatars.</summary>
 public sealed partial class AvatarSlotManager : Column
 {
     private const int SlotCount = 9, FreeSlots = 3, RunesToOpen = 3;

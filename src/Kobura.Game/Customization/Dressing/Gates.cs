@@ -21,7 +21,6 @@ internal static class Gates
         _ => "",
     };
 
-    /// <summary>Whether the player must still accomplish a quest for a thing.</summary>
     public static bool WantsQuest(JSONUniform thing) =>
         thing.quest.Length > 0 && EditionHas.ClothesForPoints && !SaveGame.Instance.isItemInMiyanesPossesion(thing.key)
         && !SaveGame.Instance.newJSON.jsonStoryMode.storymodeQuests.Exists(q => q.questName == thing.quest && q.questState == QuestState.success);

@@ -37,7 +37,6 @@ public static class Portrait
             ? Take(avatar, framing, picture => done(picture is null ? null : PictureFiles.EncodeJpeg(picture, Quality)), from)
             : Nothing(done);
 
-    /// <summary>Takes a picture of any person.</summary>
     public static IEnumerable<Wait> Take(Person avatar, Framing framing, Action<Picture?> done, Transform? from = null)
     {
         var world = avatar.World;
@@ -90,7 +89,6 @@ public static class Portrait
         yield break;
     }
 
-    /// <summary>Reads a picture from a file; null if the file holds none.</summary>
     public static Texture? Read(byte[]? file) => file is not null && PictureFiles.Decode(file) is { } picture ? new Texture(picture) : null;
 
     /// <summary>Reads a picture from a file in Base64; null if the text holds none.</summary>

@@ -23,7 +23,6 @@ public sealed record Shelf(string Name, string Icon, params IReadOnlyList<string
         new("Feet", "shoe", "LOOSE_SOCKS_RIGHT", "LOOSE_SOCKS_LEFT", "BOOTS_RIGHT", "BOOTS_LEFT"),
     ];
 
-    /// <summary>Whether the shelf has things for the right and the left side.</summary>
     public bool HasSides => Slots.Any(static s => s.EndsWith("_LEFT", StringComparison.Ordinal));
 
     /// <summary>The things on the shelf. Of pairs only the right one is listed. Hair is listed only if it suits the wearer's body.</summary>

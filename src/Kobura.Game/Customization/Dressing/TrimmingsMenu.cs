@@ -72,7 +72,6 @@ public sealed partial class TrimmingsMenu : SideMenu
         };
     }
 
-    /// <summary>Marks all places of the family.</summary>
     private void Begin()
     {
         (_kind, _color) = (null, null);

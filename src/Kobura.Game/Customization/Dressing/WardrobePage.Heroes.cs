@@ -11,7 +11,6 @@ namespace Kobura.Game.Customization.Dressing;
 // Heroes have their own outfits, which the server stores. They are listed before all others.
 public sealed partial class WardrobePage
 {
-    /// <summary>Most outfits of heroes that are listed.</summary>
     private const int MostHeroes = 50;
 
     private readonly List<JSONUniform> _heroes = [];

@@ -33,7 +33,7 @@ public sealed partial class WardrobePage : Column
     private int _shelf;
     private IReadOnlyList<JSONUniform> _things = [];
 
-    // Prices and unlocks of clothes; null where all clothes are open.
+    // Prices and unlocks of clothes; null where all clothes are open, and until the server has sent them.
     private ShopGoods? _goods;
 
     // The slots whose colour the player chooses: one slot, or both of a pair.

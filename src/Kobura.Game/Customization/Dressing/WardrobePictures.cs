@@ -76,7 +76,6 @@ public sealed class WardrobePictures : WorldSystem
             : null,
         Frame(2.75f, 0.73f, 14f, 0.95f) with { Background = background ?? Wall });
 
-    /// <summary>The picture of a pose.</summary>
     /// <param name="name">Key that differs from those of other poses.</param>
     /// <param name="pose">Turns the model's bones, which have no other animation then; null if there is nothing to show.</param>
     public PictureSource OfPose(string name, Func<Task<Action<SceneObject>?>> pose)

@@ -19,10 +19,7 @@ public sealed class HandmadeThings : WorldSystem
     /// <summary>Most things in the cache. Large ones take hundreds of kilobytes; removed ones are read again on demand.</summary>
     private const int MostKnown = 200;
 
-    /// <summary>
-    /// Most parts that a person can wear at once, ten times the weight limit. Nested parts weigh nothing, but tens of thousands of them would
-    /// freeze the game for half a minute.
-    /// </summary>
+    /// <summary>Most parts that a person can wear at once. Nested parts weigh nothing, but tens of thousands of them would freeze the game.</summary>
     private const int MostParts = 2000;
 
     private readonly Dictionary<string, HandmadeThing?> _known = [];
@@ -92,7 +89,6 @@ public sealed class HandmadeThings : WorldSystem
     /// <summary>Name of the way in which a thing is worn. Empty if the thing isn't loaded, as names in other players' looks aren't trusted.</summary>
     public string WayOf(Asset20 worn) => Find(worn)?.Way.Name ?? "";
 
-    /// <summary>Whether there is more than one way to wear it.</summary>
     public bool HasWays(string name) => Find(name) is { Ways.Count: > 1 };
 
     /// <summary>Whether the wearer can carry one more thing.</summary>
@@ -107,7 +103,6 @@ public sealed class HandmadeThings : WorldSystem
             .TakeWhile(t => (left -= WeightOf(t)) >= 0 && (parts -= PartsOf(t)) >= 0);
     }
 
-    /// <summary>Parts of a thing in all its places together.</summary>
     private int PartsOf(Asset20 worn) => Find(worn) is var (thing, way) ? thing.item.All.Count() * way.mappings.Count : 0;
 
     /// <summary>A thing and the way in which it is worn. Null if it isn't loaded, or if the server hides it from this player.</summary>

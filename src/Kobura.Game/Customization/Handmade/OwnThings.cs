@@ -35,7 +35,6 @@ public static class OwnThings
     /// <summary>The thing with all ways to wear it, including those without places; null if its file is missing or damaged.</summary>
     public static HandmadeThing? Load(string name) => Parts(name) is { } parts ? new HandmadeThing { item = parts, combinations = [.. Ways(name)] } : null;
 
-    /// <summary>The ways to wear a thing, in the order of their names.</summary>
     public static IEnumerable<HandmadeThing.Way> Ways(string name)
     {
         var files = GameState.Storage.Files(Folder);

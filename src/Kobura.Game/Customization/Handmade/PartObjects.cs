@@ -12,7 +12,6 @@ namespace Kobura.Game.Customization.Handmade;
 /// </summary>
 public static class PartObjects
 {
-    /// <summary>Creates a part with all its inner parts.</summary>
     /// <param name="dye">Colour for the whole thing, in place of the parts' own colours.</param>
     /// <param name="made">Called with each part's object.</param>
     /// <param name="isJoined">As for <see cref="PartSurfaces.Show"/>.</param>

@@ -9,7 +9,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>Puts handmade things on the avatar, and takes them off.</summary>
 internal static class ThingWearing
 {
     private const string Hair = "Hair";
@@ -20,7 +19,7 @@ internal static class ThingWearing
     private static EquippedKobura Equipment => SaveGame.Instance.getKoburasEquipment();
 
     /// <summary>Puts a thing on, or takes it off if it is already worn that way. The player first chooses among several ways.</summary>
-    /// <param name="worn">Name and way of the thing.</param>
+    /// <param name="worn">The thing's entry for the look. The way to wear it is filled in.</param>
     /// <param name="isAlone">Whether the thing is always put on and replaces all other handmade things.</param>
     public static void Choose(Screen screen, HandmadeThing thing, Asset20 worn, Action? changed = null, bool isAlone = false)
     {

@@ -4,7 +4,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>Offers the ways to wear a thing.</summary>
 [Screen("ways")]
 public sealed class WaysDialog : Screen
 {

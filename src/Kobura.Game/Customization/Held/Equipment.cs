@@ -90,7 +90,6 @@ public sealed class Equipment : Component
         }
     }
 
-    /// <summary>The thing at a place; null for none.</summary>
     public SceneObject? At(string place) => _worn.GetValueOrDefault(place);
 
     /// <summary>Whether a hand holds its usual thing, or could take it up at once.</summary>

@@ -17,7 +17,6 @@ internal sealed class TorchLight
     // Factor for the range with more batteries.
     private const float MoreBatteries = 1.4f;
 
-    // Strength of the light.
     private const float Full = 1.5f;
 
     private SceneObject? _torch;

@@ -6,7 +6,6 @@ namespace Kobura.Game.Customization.Painting;
 
 /// <summary>A material of an outfit's cloth and its area in paintings.</summary>
 /// <param name="Word">One of <see cref="ClothMaterials"/>.</param>
-/// <param name="Name">Name that players read.</param>
 /// <param name="Piece">The piece of an outfit that has the material; empty if every outfit has it.</param>
 internal sealed record ClothMaterial(string Word, string Name, ClothArea Area, string Piece = "")
 {

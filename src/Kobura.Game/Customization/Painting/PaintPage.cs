@@ -43,10 +43,9 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         set => _owner.World.Get<Paintings>().Saved = value;
     }
 
-    /// <summary>The part that is painted now: clothes, eyes or hair.</summary>
     public PaintedPart Part => PaintedPart.All[_parts.Index];
 
-    /// <summary>Called when the player chooses another part.</summary>
+    /// <summary>Called when another part is shown.</summary>
     public Action? Turned { get; init; }
 
     private static EquippedKobura Worn => AvatarStyle.Played.Clothes();

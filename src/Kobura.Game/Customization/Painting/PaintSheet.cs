@@ -5,8 +5,6 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Customization.Painting;
 
 /// <summary>A painting with its background and undo steps. Positions are in pixels. Nothing is painted outside the area.</summary>
-/// <param name="below">Picture below the paint.</param>
-/// <param name="paint">Paint so far.</param>
 internal sealed class PaintSheet(Picture below, Picture paint)
 {
     /// <summary>Number of steps that can be undone.</summary>

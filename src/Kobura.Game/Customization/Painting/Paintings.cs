@@ -98,7 +98,6 @@ public sealed class Paintings : WorldSystem
     /// <summary>The player's paintings of a part on this machine, the newest first.</summary>
     public static IReadOnlyList<string> Kept(PaintedPart part) => [.. GameState.Storage.Files(Folder, part.Slot + "-*").OrderDescending(StringComparer.Ordinal)];
 
-    /// <summary>A free name for a new painting.</summary>
     public static string NewName(PaintedPart part) => $"{part.Slot}-{DateTime.Now:yyyyMMdd-HHmmss}-{Guid.NewGuid().ToString("N")[..8]}";
 
     /// <summary>The date on which a painting was started.</summary>

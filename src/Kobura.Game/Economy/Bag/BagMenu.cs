@@ -36,7 +36,7 @@ public sealed partial class BagMenu : SideMenu
     private BagKeeper? _keeper;
     private BagItem? _chosen;
 
-    /// <summary>Seconds since unsaved changes were sent.</summary>
+    /// <summary>Seconds for which the bag has been saving.</summary>
     private float _saving;
 
     /// <summary>Number of changes, by which an outdated answer is recognised.</summary>

@@ -10,7 +10,6 @@ namespace Kobura.Game.Interactions;
 /// <param name="Number">Number that differs from the same player's earlier requests.</param>
 public sealed record Accord(Invitation What, Avatar Me, Avatar Other, bool IsMine, string Option, int Number)
 {
-    /// <summary>Name of the other player in quotation marks, for texts.</summary>
     public string Name { get; } = $"\"{Other.Name}\"";
 
     /// <summary>Account of the other player, kept after they have left.</summary>

@@ -37,7 +37,6 @@ public sealed record Invitation(string Key, string Text, string Icon)
     /// <summary>Whether both players must have about the same height.</summary>
     public bool NeedsAlike { get; init; }
 
-    /// <summary>Whether the avatar's player wants to get such questions.</summary>
     public Func<SceneObject, bool> IsWelcome { get; init; } = static _ => true;
 
     /// <summary>Why the player can't ask that avatar for the chosen option now; null if they can.</summary>
@@ -46,7 +45,6 @@ public sealed record Invitation(string Key, string Text, string Icon)
     /// <summary>The text that asks a player to allow such questions; empty if no permission is needed.</summary>
     public string Leave { get; init; } = "";
 
-    /// <summary>Allows such questions from now on.</summary>
     public Action<SceneObject> Allow { get; init; } = static _ => { };
 
     /// <summary>Called in the games of both players when the action begins.</summary>

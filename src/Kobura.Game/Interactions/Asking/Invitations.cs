@@ -133,7 +133,6 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    /// <summary>Ends all shared actions of the player.</summary>
     public void Stop() => Array.ForEach(_together.ToArray(), Stop);
 
     public void Stop(Accord it)

@@ -77,7 +77,6 @@ public sealed class Carrying : AvatarPart, IInHands
         }
     }
 
-    /// <summary>The carried player; null for none.</summary>
     public Avatar? Carried => _with is { IsMine: true } with ? with.Other : null;
 
     int IInHands.Rank => _with is null ? 0 : 30;
@@ -101,7 +100,6 @@ public sealed class Carrying : AvatarPart, IInHands
         Tell(IsAllowed ? "Others may ask to carry you" : "Nobody may carry you");
     }
 
-    /// <summary>Throws the carried player ahead, if there is space.</summary>
     [MenuAction("UTIL_LVL2_FIGHT", "V3")]
     public void Throw()
     {
@@ -203,7 +201,7 @@ public sealed class Carrying : AvatarPart, IInHands
     }
 
     /// <summary>
-    /// A place for the other player that connects both bodies at the given heights above the hips, whatever size the two players have.
+    /// A place for the other player that connects both bodies at a given height above the hips, whatever size the two players have.
     /// </summary>
     private static (Vector3 At, Quaternion Turn) At(SceneObject leader, SceneObject other, Vector3 from, float yaw, float middle)
     {

@@ -28,7 +28,6 @@ public sealed class CarryingFallen : AvatarPart, IInHands
     [Listed]
     private static readonly KeyHints Hints = new(static avatar => avatar.Get<CarryingFallen>() is { _near: not null } ? Finds : null);
 
-    /// <summary>The carried student; null for none.</summary>
     public SceneObject? Student => _carried is { IsDestroyed: false } carried ? carried.Object : null;
 
     private SceneObject? _near;
@@ -45,7 +44,6 @@ public sealed class CarryingFallen : AvatarPart, IInHands
 
     void IInHands.PutDown() => Engagements.End(Kind);
 
-    /// <summary>Takes up a fallen student. Does nothing for others.</summary>
     public void Carry(SceneObject student)
     {
         if (!FallingOver.IsDown(student) || student.Get<Carried>() is not null)

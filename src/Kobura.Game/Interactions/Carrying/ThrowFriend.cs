@@ -6,7 +6,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A player throws the one they carry.</summary>
 [Deed("throw friend", Every = 3f)]
 public sealed record ThrowFriend(int Other) : RoomDeed
 {

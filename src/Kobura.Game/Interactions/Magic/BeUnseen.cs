@@ -4,7 +4,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A player becomes invisible or visible.</summary>
 [Deed("be unseen", Stays = true, Custom = Customs.Magic)]
 public sealed record BeUnseen(bool On) : RoomDeed
 {

@@ -12,8 +12,11 @@ public sealed class BlastWave : Component
     [Listed]
     private static readonly Prank Sweeping = new("energy blast", Immune.Throw, 2, 7f, "has swept you away with an energy blast", "was swept away by an energy blast");
 
-    /// <summary>Speed in metres per second, and seconds until the ball disappears.</summary>
-    private const float Speed = 10f, Lasts = 3.5f;
+    // Metres per second.
+    private const float Speed = 10f;
+
+    // Seconds until the ball disappears.
+    private const float Lasts = 3.5f;
 
     private readonly HashSet<SceneObject> _swept = [];
     private SceneObject _caster = null!;
@@ -37,7 +40,6 @@ public sealed class BlastWave : Component
 
     protected override void OnStart()
     {
-        // People don't stop the ball.
         var physics = World.Get<PhysicsWorld>();
         foreach (var person in World.Live<CharacterBody>())
         {

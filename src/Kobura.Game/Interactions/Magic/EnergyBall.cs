@@ -43,13 +43,13 @@ public sealed class EnergyBall : Component
     // Longest flight in seconds.
     private const float Lasts = 15f;
 
-    // Metres within which the ball is aimed at a person.
+    // Metres within which the ball is aimed at a target.
     private const float Aims = 12.5f;
 
     // Volume of the sound, and its loss per second of flight.
     private const float Loud = 0.5f, Fades = 0.15f;
 
-    /// <summary>Metres within which the ball touches a person.</summary>
+    /// <summary>Metres within which the ball touches a target.</summary>
     private const float Reach = 0.75f;
 
     // Least cosine of the angle between the thrower's direction and a target.
@@ -111,7 +111,7 @@ public sealed class EnergyBall : Component
         Transform.Position += step;
     }
 
-    /// <summary>The direction to the nearest person ahead, with an allowance for the fall; otherwise straight ahead.</summary>
+    /// <summary>The direction to the nearest target ahead, with an allowance for the fall; otherwise straight ahead.</summary>
     public Vector3 Aim()
     {
         var ahead = Maker.Transform.Forward;
@@ -131,11 +131,11 @@ public sealed class EnergyBall : Component
         return Vector3.Normalize(way);
     }
 
-    /// <summary>The first person in the ball's way, except its maker.</summary>
+    /// <summary>The first target in the ball's way, except its maker.</summary>
     private SceneObject? Touched() =>
         Prank.Targets(World).FirstOrDefault(t => t.It != Maker && Vector3.Distance(t.Middle, Transform.Position) < Reach).It;
 
-    /// <summary>Lifts a person. Only players with a rune feel the magic.</summary>
+    /// <summary>Lifts a person. Of the players, only those with a rune feel the magic.</summary>
     private void Lift(SceneObject whom)
     {
         if (whom.Get<Avatar>() is { IsOwn: true } && Runes.Total == 0)

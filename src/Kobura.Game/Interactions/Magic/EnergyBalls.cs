@@ -9,7 +9,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Lets an avatar create balls of energy and throw them.</summary>
 [PartOf(Home.Avatar)]
 public sealed class EnergyBalls : AvatarPart, IShown
 {

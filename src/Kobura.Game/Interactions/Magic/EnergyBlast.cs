@@ -74,7 +74,6 @@ public sealed class EnergyBlast : AvatarPart
         }
     }
 
-    /// <summary>Shows and plays the growing energy for players nearby, as long as the avatar gathers it.</summary>
     protected override void OnFrame(float seconds)
     {
         bool burns = Object.Get<Animator>()?.StateName(PersonController.Body) == Show;

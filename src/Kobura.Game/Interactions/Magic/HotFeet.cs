@@ -41,7 +41,6 @@ public sealed class HotFeet : AvatarPart
         }
     }
 
-    /// <summary>Shows smoke as long as the avatar hops.</summary>
     protected override void OnFrame(float seconds)
     {
         bool hops = Object.Get<Animator>()?.StateName() == Hops;

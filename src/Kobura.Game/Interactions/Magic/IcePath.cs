@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Casts a path of ice ahead, which slows other players down.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class IcePath : AvatarPart
 {

@@ -21,10 +21,8 @@ public sealed class Protection : AvatarPart, IShown
 
     private bool IsShielded => _shield is { IsDestroyed: false };
 
-    /// <summary>Whether the avatar is protected against that kind of attack.</summary>
     public bool KeepsOff(Immune kind) => IsShielded || (kind != Immune.None && (Protects("LeftHand", kind) || Protects("RightHand", kind)));
 
-    /// <summary>Whether the avatar scares dragons, as the rarest scepters do.</summary>
     public bool ScaresDragons => Has("LeftHand") == Immune.TOTALITY_DRAGON || Has("RightHand") == Immune.TOTALITY_DRAGON;
 
     [MenuAction("UTIL_LVL3_THROW", "V3", Needs = Bars.Spells)]

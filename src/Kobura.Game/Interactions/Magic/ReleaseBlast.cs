@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A player releases gathered energy, which rolls ahead.</summary>
 [Deed("release blast", Every = 10f, Reach = 2f, Custom = Customs.Blasts)]
 public sealed record ReleaseBlast(Vector3 From, Vector3 Way, int Power) : RoomDeed
 {

@@ -23,7 +23,6 @@ public sealed class Scepters : AvatarPart
             .Select(static s => new WheelGoal(int.Parse(s.More[2].AsSpan(6), CultureInfo.InvariantCulture), s.Text)),
     ];
 
-    /// <summary>The protection that a thing in a person's hand gives.</summary>
     public static Immune ProtectionOf(SceneObject held) =>
         All().FirstOrDefault(s => held.Name == s.Key + "(Clone)") is { } scepter ? Enum.Parse<Immune>(scepter.More[1]) : Immune.None;
 

@@ -4,7 +4,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A player throws the ball of energy above their head.</summary>
 [Deed("throw energy ball", Every = 3f, Custom = Customs.Throws)]
 public sealed record ThrowEnergyBall(Vector3 Way) : RoomDeed
 {

@@ -55,7 +55,6 @@ public sealed class Witching : AvatarPart, IInHands
         }
     }
 
-    /// <summary>Applies another player's spell for a while, unless the player is protected.</summary>
     internal void BeWitched(Avatar by, string pet)
     {
         if (Prank.IsForbidden(by.Object) || !World.Catalogue.HasTemplate("pets/" + pet))
@@ -107,7 +106,7 @@ public sealed class Witching : AvatarPart, IInHands
             : ActionRow.To("Bewitch somebody", People, "magic"),
     ];
 
-    /// <summary>Whether the spell hits the first player in the line of sight, with a random animal. Edition KX offers no choice.</summary>
+    /// <summary>Whether spells choose a random animal and hit whoever is ahead. Edition KX offers no choice.</summary>
     private static bool MeetsWhoIsAhead => !AllStaticMemberVariable.NOT_KX;
 
     private SceneObject? WhoIsAhead()

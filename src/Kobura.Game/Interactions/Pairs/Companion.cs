@@ -55,7 +55,6 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
     bool IFillsHands.FillsHands => !HasFreeHands;
 
-    /// <summary>Whether the hands are free for other things.</summary>
     public bool HasFreeHands => (How ?? LeadsTo)?.NeedsHands != true;
 
     int IShown.Length => 1 + (2 * sizeof(int));
@@ -97,7 +96,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         Move(how, how.Movements.Leader, companion);
     }
 
-    /// <summary>Separates the two avatars. This one stays in place, or returns to its old place if it would be trapped.</summary>
+    /// <summary>Separates the two avatars. This one stays in place, unless it would be trapped there.</summary>
     /// <param name="standUp">Puts the avatar on its feet if it doesn't touch the ground.</param>
     public void Leave(Action? standUp = null)
     {

@@ -8,8 +8,11 @@ namespace Kobura.Game.Interactions;
 /// <summary>Shows pairs for each way of accompanying, repeated all the time, to developers.</summary>
 internal static class PairGallery
 {
-    /// <summary>Metres between two pairs, and seconds between two repetitions.</summary>
-    private const float Column = 1.6f, Again = 4f;
+    // Metres between two pairs.
+    private const float Column = 1.6f;
+
+    // Seconds between two repetitions.
+    private const float Again = 4f;
 
     [Template("gallery-pairs")]
     public static void Build(SceneObject it) => Build(it, 60f);
@@ -21,7 +24,6 @@ internal static class PairGallery
     [Template("gallery-pairs-sizes")]
     public static void BuildSizes(SceneObject it) => Build(it, 60f, 0.7f);
 
-    /// <summary>Hugs of players of different sizes.</summary>
     [Template("gallery-hugs")]
     public static void BuildHugs(SceneObject it)
     {
@@ -36,7 +38,6 @@ internal static class PairGallery
         }
     }
 
-    /// <summary>Players carried on the back by people of the same height, smaller and taller ones, from three sides.</summary>
     [Template("gallery-pairs-on-back")]
     public static void BuildOnBack(SceneObject it)
     {

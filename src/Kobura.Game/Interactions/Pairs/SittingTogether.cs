@@ -122,7 +122,6 @@ public sealed class SittingTogether : AvatarPart
             && Vector3.Dot(s.Transform.Forward, seat.Transform.Forward) > 0.9f && !Sitter.IsLap(s, Object))
         .MinBy(s => Vector3.Distance(s.Transform.Position, seat.Transform.Position));
 
-    /// <summary>The place beside a person; null if there is no space.</summary>
     private static Vector3? PlaceBeside(SceneObject other)
     {
         var right = other.Transform.Right;

@@ -10,7 +10,6 @@ namespace Kobura.Game.Interactions;
 /// <param name="Elbow">Direction of the elbow: outwards, up and forward from the player's own chest.</param>
 public sealed record Touch(string Hand, string Bone, Vector3 At, Vector3 Palm, Vector3 Elbow)
 {
-    /// <summary>Touches for both hands. The left one mirrors the right one.</summary>
     public static Touch[] Both(string bone, Vector3 at, Vector3 palm, Vector3 elbow)
     {
         var mirror = new Vector3(-1f, 1f, 1f);

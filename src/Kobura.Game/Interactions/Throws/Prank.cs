@@ -67,7 +67,7 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
         return true;
     }
 
-    /// <summary>Whether the room's host has forbidden pranks. The paint arena is an exception.</summary>
+    /// <summary>Whether the room's host has forbidden another player's pranks. The paint arena is an exception.</summary>
     internal static bool IsForbidden(SceneObject? by) => by?.Get<Avatar>() is { IsOwn: false }
         && by.World.Get<HouseRules>().ForbiddenByHost.HasFlag(Customs.Pairs) && !ArenaPlayer.AreBothIn(Avatar.Own(by.World)?.Object, by);
 

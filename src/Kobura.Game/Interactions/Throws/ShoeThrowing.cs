@@ -8,7 +8,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Throws an old shoe ahead.</summary>
 [PartOf(Home.Avatar)]
 public sealed class ShoeThrowing : AvatarPart
 {

@@ -3,7 +3,6 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A player throws an old shoe.</summary>
 [Deed("throw shoe", Every = 1f, Custom = Customs.Throws)]
 public sealed record ThrowShoe(Vector3 Way) : RoomDeed
 {

@@ -25,15 +25,12 @@ public sealed partial class FightHud
     private readonly Label _ready = new("", Roles.Caption) { Name = "special-ready", Bold = true, Wrap = false, Smallest = 0.8f };
     private readonly Label _sooner = new("", Roles.Caption) { Name = "special-sooner" };
     private readonly WaySign _way = new();
+    private Button _callOne = null!;
 
     protected override Widget Build()
     {
-        _wave.Children.Add(new Row
-        {
-            Gap = 14f,
-            Across = Align.Center,
-            Children = { _left, Small("call-one", "plus", "Call one more monster", () => World.First<Invasion>()?.CallOne()), _difficulty },
-        });
+        _callOne = new Button("", () => World.First<Invasion>()?.CallOne(), Roles.HudButton, "plus") { Name = "call-one", Tip = "Call one more monster", Padding = 7f };
+        _wave.Children.Add(new Row { Gap = 14f, Across = Align.Center, Children = { _left, _callOne, _difficulty } });
         var boosts = new Column { Gap = 2f };
         for (int i = 0; i < _boosts.Length; i++)
         {
@@ -57,6 +54,4 @@ public sealed partial class FightHud
         });
         return new Widget { Children = { _way, _wave, _fight } };
     }
-
-    private static Button Small(string name, string icon, string tip, Action pressed) => new("", pressed, Roles.HudButton, icon) { Name = name, Tip = tip, Padding = 7f };
 }

@@ -8,7 +8,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Catch the bunnies: each player has a net and ten bunnies to catch. The bunnies run away.</summary>
+/// <summary>Catch the bunnies: each player has a net, and bunnies of their own to catch. The bunnies run away.</summary>
 public class CatchBunnies : GameRound
 {
     /// <summary>Number of animals for each player.</summary>

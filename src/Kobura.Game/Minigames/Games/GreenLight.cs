@@ -58,7 +58,6 @@ public sealed class GreenLight : GameRound
             m.Rod(Palette.Navy, gate + new Vector3(-side * 1.1f, 0f, 0f), gate + new Vector3(-side * 1.1f, 2.3f, 0f), 0.035f, 6);
             m.Post(i % 2 == 0 ? Palette.Coral : Palette.Mustard, gate.X - (side * 0.75f), 1.85f, gate.Z, 0.7f, 0.42f, 0.03f);
 
-            // Arrows on the hedge point to the gap.
             for (float x = -side * 8f; MathF.Abs(x) < 9f; x += side * 3.2f)
             {
                 var tip = new Vector3(x + (side * 0.3f), High * 0.55f, gate.Z - 0.23f);

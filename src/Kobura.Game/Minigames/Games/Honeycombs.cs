@@ -69,7 +69,6 @@ public sealed class Honeycombs : GameRound
         }
     }
 
-    /// <summary>Shows another player's plate.</summary>
     internal void Show(Doer by, int shape, long chipped)
     {
         int number = by.Player?.Number ?? 0;

@@ -102,7 +102,6 @@ public sealed class Marbles : GameRound
         }
     }
 
-    /// <summary>Shows another player's marble at a place.</summary>
     internal void Show(Doer by, Vector3 at)
     {
         int number = by.Player?.Number ?? 0;

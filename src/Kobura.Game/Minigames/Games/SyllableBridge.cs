@@ -55,7 +55,7 @@ public sealed class SyllableBridge(bool isKatakana) : PaneBridge(Rows)
         StartRoutine(WriteAll());
     }
 
-    /// <summary>Draws the texts, one in each frame, since each is a picture.</summary>
+    /// <summary>Draws the texts over several frames, since each is a picture.</summary>
     private IEnumerable<Wait> WriteAll()
     {
         for (int row = 0; row < Rows.Rows; row++)

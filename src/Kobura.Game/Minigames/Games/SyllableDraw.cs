@@ -1,8 +1,6 @@
 namespace Kobura.Game.Minigames;
 
-/// <summary>
-/// Draws the syllables of a bridge with four panes in each row, and the pane of each row that holds. The same dice and seed give the same result.
-/// </summary>
+/// <summary>Draws the syllables of a bridge, and the pane of each row that holds. The same dice and seed give the same result.</summary>
 public sealed class SyllableDraw
 {
     /// <summary>Number of panes in a row.</summary>

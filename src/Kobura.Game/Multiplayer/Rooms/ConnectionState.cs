@@ -1,6 +1,5 @@
 namespace Kobura.Game.Multiplayer.Rooms;
 
-/// <summary>State of the connection to the rooms service.</summary>
 public enum ConnectionState
 {
     Offline,

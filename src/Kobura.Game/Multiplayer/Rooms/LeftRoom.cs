@@ -3,7 +3,6 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Game.Multiplayer.Rooms;
 
 /// <summary>Data of a lost room, which the player needs to return to it later.</summary>
-/// <param name="Settings">Settings to open the room again.</param>
 /// <param name="IsOwn">Whether the player was the room's host.</param>
 /// <param name="TryAgain">Changes that the player has made without a connection.</param>
 public sealed record LeftRoom(RoomSettings Settings, bool IsOwn, IReadOnlyList<(DocumentKind Kind, DocumentEntry[] Entries)> TryAgain)

@@ -4,7 +4,6 @@ namespace Kobura.Game.Multiplayer.Rooms;
 
 /// <summary>A room in the lobby's list, with the properties that the lobby may see.</summary>
 /// <param name="Name">Identifies the room for joining. It never changes.</param>
-/// <param name="Host">User name of the host.</param>
 /// <param name="HasGround">Whether the host has built something there.</param>
 public sealed record ListedRoom(
     string Name, int Players, int PlayerLimit, bool Open, bool HasPassword, string Host, bool HasGround, IReadOnlyDictionary<string, object?> Properties)

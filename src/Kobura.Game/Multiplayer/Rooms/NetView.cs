@@ -10,7 +10,6 @@ public sealed class NetView : Component
     private ObjectState _shown;
     private float _untilTold;
 
-    /// <summary>The networked object's data, which all clients know.</summary>
     public RoomObject Made { get; private set; } = null!;
 
     /// <summary>Number of the networked object, which is the same on all machines.</summary>

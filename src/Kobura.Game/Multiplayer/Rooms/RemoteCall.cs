@@ -1,6 +1,5 @@
 namespace Kobura.Game.Multiplayer.Rooms;
 
-/// <summary>A remote call that reached this client.</summary>
 /// <param name="Sender">The player whose connection sent the call, as identified by the server.</param>
 /// <param name="ObjectId">Number of the networked object that the call is about, or 0.</param>
 /// <param name="Arguments">The arguments with their original types. Their content isn't validated yet.</param>

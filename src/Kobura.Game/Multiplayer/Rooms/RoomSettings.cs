@@ -2,7 +2,6 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
-/// <summary>Settings for opening a room.</summary>
 /// <param name="Name">The room's name, which must be unique in the lobby.</param>
 public sealed record RoomSettings(string Name, int PlayerLimit)
 {
@@ -17,7 +16,7 @@ public sealed record RoomSettings(string Name, int PlayerLimit)
 
     public IReadOnlyDictionary<string, object?> Properties { get; init; } = new Dictionary<string, object?>();
 
-    /// <summary>Names of the properties that the lobby sees; null for all. A title from a moderator is always visible.</summary>
+    /// <summary>Names of the properties that the lobby sees; null for all, and for a title that a moderator sets later.</summary>
     public IReadOnlyCollection<string>? LobbyKeys { get; init; }
 
     internal RoomRequest ToRequest() =>

@@ -6,7 +6,6 @@ public sealed partial class RoomsClient
 {
     private readonly Dictionary<string, ListedRoom> _rooms = [];
 
-    /// <summary>Raised when the list of rooms has changed.</summary>
     public event Action? RoomListChanged;
 
     /// <summary>The lobby's visible rooms by name. The list isn't updated while the client is in a room.</summary>

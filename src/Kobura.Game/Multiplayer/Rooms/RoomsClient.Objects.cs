@@ -18,7 +18,6 @@ public sealed partial class RoomsClient
     /// <summary>Raised when an object was removed by the server or another client.</summary>
     public event Action<RoomObject>? ObjectDestroyed;
 
-    /// <summary>All networked objects of the room by their numbers.</summary>
     public IReadOnlyDictionary<int, RoomObject> Objects => _objects;
 
     /// <summary>How often a second the states of own objects are sent, if they have changed. With many players it is less often.</summary>

@@ -45,7 +45,6 @@ public sealed partial class RoomsClient
         Properties = Room.Properties,
     };
 
-    /// <summary>Handles the restored connection.</summary>
     /// <param name="place">Whether the room had kept the player's place.</param>
     private void OnReturned(RoomRefusal place)
     {

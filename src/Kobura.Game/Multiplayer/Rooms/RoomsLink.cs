@@ -93,7 +93,7 @@ internal sealed class RoomsLink : IAsyncDisposable
         Post(() => handle(value, arrived));
     });
 
-    /// <summary>Connects and keeps the connection until the link is disposed.</summary>
+    /// <summary>Connects, and reconnects after each break, until the link is disposed or the server closes it for good.</summary>
     public async Task RunAsync(string version)
     {
         if (await TryOpen(version).ConfigureAwait(false) is { } cause)

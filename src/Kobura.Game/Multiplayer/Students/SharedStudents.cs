@@ -12,7 +12,7 @@ namespace Kobura.Game.Multiplayer.Students;
 [PartOf(Home.Room)]
 public sealed class SharedStudents : Component
 {
-    /// <summary>Seconds between two checks.</summary>
+    /// <summary>Seconds between two checks for students who have come or gone.</summary>
     private const float LookEvery = 1f;
 
     /// <summary>Most students sent at a time, so that they don't delay the messages of new players.</summary>

@@ -118,7 +118,6 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
         _pose.Options = ["No pose", .. _poses.Select(static p => p.Name)];
     }
 
-    /// <summary>Moves a person to another place in the list.</summary>
     private void Move(JSONQVRNPC who, int place) => WebApi.Ask(this, "changePosOFNPCsParent", [new("id", $"{who.ID}"), new("position", $"{place}")], reply =>
     {
         Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, reply.IsOk ? Roles.Success : Roles.Failure);

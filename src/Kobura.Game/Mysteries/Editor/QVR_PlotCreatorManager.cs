@@ -34,7 +34,6 @@ public sealed partial class QVR_PlotCreatorManager : SideMenu
 
     private InitStuffForStoryModeQVR Map => World.First<InitStuffForStoryModeQVR>()!;
 
-    /// <summary>The riddles of the day.</summary>
     internal List<QVRJSONStoryQuest> Quests => Map.Document?.quests ?? [];
 
     /// <summary>Adds an object to the day, at the player's position.</summary>
@@ -94,7 +93,6 @@ public sealed partial class QVR_PlotCreatorManager : SideMenu
         World.First<InitStuffForStoryModeQVR>()?.Placed -= Refresh;
     }
 
-    /// <summary>Closes the open form first, and then the screen.</summary>
     protected override void OnBack()
     {
         if (_isInside)

@@ -6,7 +6,7 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Furniture in which the story places things.</summary>
 public sealed class QVRStoryModeItemHoldings : Component
 {
-    /// <summary>Places for things. Each holds one thing.</summary>
+    /// <summary>Places for things.</summary>
     public List<SceneObject> positions { get; } = [];
 
     /// <summary>The furniture's doors and drawers, by their numbers in the story.</summary>
@@ -21,14 +21,12 @@ public sealed class QVRStoryModeItemHoldings : Component
     /// <summary>Whether the furniture has drawers, whose content is only visible from above.</summary>
     public bool HasDrawers => ListAnimationsDynamics.Exists(static p => p.Way.Z > 0f);
 
-    /// <summary>The story's data for this furniture.</summary>
     public QVRJSONStoryModeItem qvrJSONStoryModeItem { get; set; } = new();
 
     /// <summary>The thing in a slot; null if the player has taken it.</summary>
     public SceneObject? ThingOf(QVRJSONStoryModeItemSlot slot) =>
         slot.hasBeenCollected ? null : positions.ElementAtOrDefault(slot.position)?.Children.FirstOrDefault(c => c.Name == slot.key);
 
-    /// <summary>Whether the thing in a slot is visible.</summary>
     public bool Shows(QVRJSONStoryModeItemSlot slot) =>
         slot.visibilityPosition == -1 || (slot.visibilityPosition >= 0
             && AllStaticQVR.VISIBILITY.isVisibile(slot.visibility, ListAnimationsDynamics.ElementAtOrDefault(slot.visibilityPosition)));

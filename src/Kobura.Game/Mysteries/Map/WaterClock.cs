@@ -7,19 +7,33 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// The clock that runs on rain. It fills the tower from the floor to the bell. Water from the roof turns a wheel, which turns further wheels.
-/// A stream fills a bucket on a beam. The full bucket tips, and the beam pulls the bell's cord. A railway for books runs around the room. The clock's
-/// origin is the middle of the tower, and it faces forward.
+/// The clock that runs on rain. It fills the tower from the floor to the bell. Water from the roof turns a wheel, which
+/// turns further wheels. A stream fills a bucket on a beam. The full bucket tips, and the beam pulls the bell's cord. A
+/// railway for books runs around the room. The clock's origin is the middle of the tower, and it faces forward.
 /// </summary>
 internal static class WaterClock
 {
     public const string Moving = "mysteries/water-clock";
 
-    // Metres from the tower's middle to the railway along the walls, its height, which is above the doors, and the radius of its corners.
-    private const float RailX = 2.85f, RailZ = 3.62f, RailY = 2.6f, Bend = 0.7f;
+    // Metres from the tower's middle to the railway, along X.
+    private const float RailX = 2.85f;
 
-    // Lengths of the railway in metres: of a corner, of the straight parts, and of the whole.
-    private const float Corner = Bend * MathF.PI / 2f, AlongX = 2f * (RailX - Bend), AlongZ = 2f * (RailZ - Bend);
+    // Metres from the tower's middle to the railway, along Z.
+    private const float RailZ = 3.62f;
+
+    // Height of the railway in metres. It is above the doors.
+    private const float RailY = 2.6f;
+
+    // Radius of the railway's corners in metres.
+    private const float Bend = 0.7f;
+
+    // Length of a corner of the railway in metres.
+    private const float Corner = Bend * MathF.PI / 2f;
+
+    // Lengths of the railway's straight parts in metres.
+    private const float AlongX = 2f * (RailX - Bend), AlongZ = 2f * (RailZ - Bend);
+
+    // Length of the whole railway in metres.
     private const float Around = 2f * (AlongX + AlongZ + (2f * Corner));
 
     // Metres between two teeth of a wheel.
@@ -152,7 +166,6 @@ internal static class WaterClock
                 }
             }
 
-            // Each board holds a little water on its way down.
             m.Paint(Palette.WoodLight.Vary(i)).Plate((way * 1.2f) - across, way * 0.42f, across * 2f, Vector3.Cross(Vector3.UnitZ, way) * 0.035f);
         }
 
@@ -251,7 +264,7 @@ internal static class WaterClock
         var stream = it.AddChild("Water", from).AddChild("Stream");
         Streams.GetOrAdd(length, static length => new Prop(m =>
         {
-            // The water gets longer and thinner as it falls. Every second piece is light.
+            // Every second piece of the stream is light, so that players see it move.
             for (int i = 0; i * Falls.Step / 2f < length; i++)
             {
                 float wide = 0.062f - (0.01f * (i % 2));

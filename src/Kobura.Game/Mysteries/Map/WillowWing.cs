@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>Models that only the Willow Wing has, such as its roof and bell tower.</summary>
-internal static partial class WillowWing
+internal static class WillowWing
 {
     // Position of the tower's middle, and metres from there to its walls.
     private const float TowerX = 13f, TowerZ = 15.4f, Inside = 2.19f;
@@ -70,7 +70,7 @@ internal static partial class WillowWing
 
         for (int i = 0; i < 4; i++)
         {
-            // Little dormers with shutters in the colours of the rooms below.
+            // Little dormers.
             float at = -15f + (i * 10f);
             m.Post(Palette.Plaster, at, Eaves + 0.2f, 2.2f, 1.8f, 1.7f, 2.4f).Post(Palette.White, at, Eaves + 0.7f, 0.99f, 1.2f, 0.9f, 0.06f);
             m.Paint(Palette.Sky, Finish.LitPane).Sheet(new Vector3(at + 0.52f, Eaves + 0.78f, 0.95f), Vector3.UnitX * -1.04f, Vector3.UnitY * 0.74f);
@@ -78,7 +78,7 @@ internal static partial class WillowWing
         }
     });
 
-    /// <summary>A porch with the wing's name, and a willow leaf beside it.</summary>
+    /// <summary>A porch with the wing's name on an old sign.</summary>
     public static readonly Prop Porch = new(static m =>
     {
         m.Post(Palette.RoofBlue, 0f, 2.75f, -1.66f, 5.6f, 0.18f, 3.08f, 0.05f);

@@ -8,9 +8,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>
-/// The menu of the mysteries: its days, the solved quests of each, and the way into the next day.
-/// </summary>
+/// <summary>The menu of the mysteries: its days, the solved quests of each, and the way into the next day.</summary>
 [Screen("mysteries")]
 public sealed partial class QVRStoryModeManager : SideMenu
 {

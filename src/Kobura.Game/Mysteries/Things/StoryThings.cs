@@ -9,8 +9,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// Small things that the player turns in her hands, from the table "things". Their origin is in their middle, and they stand upright and
-/// face forward. Clues can be on their backs and undersides.
+/// Small things that the player turns in her hands, from the table "things". Their origin is in their
+/// middle, and they stand upright and face forward. Clues can be on their backs and undersides.
 /// </summary>
 internal static class StoryThings
 {

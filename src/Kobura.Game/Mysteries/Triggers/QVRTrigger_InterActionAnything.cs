@@ -47,7 +47,6 @@ public sealed class QVRTrigger_InterActionAnything : Component
     private bool CanBeUsed => Holdings?.positions.Any(static p => p.Children.Any()) == true
         && Avatar.Own(World)?.Transform is { } player && Vector3.Dot(player.Position - Transform.Position, Transform.Forward) > 0f;
 
-    /// <summary>Runs the action of the player's key "Use" for this object.</summary>
     public void Use()
     {
         if (Kind == GAME_SET.LOCKER && Holdings is { } furniture)

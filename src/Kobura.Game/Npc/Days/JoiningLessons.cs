@@ -39,8 +39,11 @@ public sealed class JoiningLessons : Component
     // Most seconds that the class waits for the player.
     private const float MostWait = 150f;
 
-    // Seconds until the first question to the player, and seconds between further questions.
-    private const float UntilAsked = 9f, Between = 20f;
+    // Seconds until the first question to the player.
+    private const float UntilAsked = 9f;
+
+    // Seconds between further questions.
+    private const float Between = 20f;
 
     // Number of classes among which the nearest is chosen.
     private const int Choice = 3;
@@ -86,7 +89,6 @@ public sealed class JoiningLessons : Component
     /// <summary>The movement that the player has proposed for sport; null while the class does its usual ones.</summary>
     internal string? Proposed => World.Time.Now < _proposedUntil ? _proposed : null;
 
-    /// <summary>Lets the whole class do a movement for a while.</summary>
     public void Propose(string movement) => (_proposed, _proposedUntil) = (movement, World.Time.Now + Together);
 
     protected override void OnFrame(float seconds)
@@ -243,7 +245,6 @@ public sealed class JoiningLessons : Component
         _here += LookEvery;
         _listened += LookEvery;
 
-        // The next question waits during conversations, while a screen is open, and while time runs faster.
         _untilAsked -= DialogueManager.Instance.IsConversationActive ? 0f : LookEvery;
         if (_here > Settled && _untilAsked <= 0f && !FastTime.IsOn(World)
             && World.Interface.Screens.All(static s => s.Kind == ScreenKind.Hud) && World.Interface.Screen<MapHud>()?.IsWhole != false)
@@ -292,12 +293,10 @@ public sealed class JoiningLessons : Component
     /// <summary>Shows a text instead of the quests while the player takes part.</summary>
     private void Remind(string text)
     {
-        var phase = _phase;
-        _reminder = new QuestHint(text, "") { Title = "Lessons" };
-        QuestManager.Instance.Visit(_reminder, () => !IsDestroyed && phase == _phase && _takesPart);
+        var reminder = _reminder = new QuestHint(text, "") { Title = "Lessons" };
+        QuestManager.Instance.Visit(reminder, () => !IsDestroyed && reminder == _reminder && _takesPart);
     }
 
-    /// <summary>Lets the teacher ask the player a new question.</summary>
     private void Ask(SceneObject player)
     {
         Conversation[] all = [.. Questions().Except(_asked)];
@@ -341,14 +340,14 @@ public sealed class JoiningLessons : Component
     /// <summary>Shows the way to the lesson until the player takes part.</summary>
     private void Lead()
     {
-        var (place, phase) = (_offered!, _phase);
+        var place = _offered!;
         _reminder = null;
-        _way = new QuestHint(Lessons.IsSport(place) ? "Move along with the others!" : AnyDesk, "")
+        var way = _way = new QuestHint(Lessons.IsSport(place) ? "Move along with the others!" : AnyDesk, "")
         {
             Title = PlaceNames.Read(place.Object.Name),
             Thing = Lessons.GuestSeat(World, place)?.Object ?? place.Object,
         };
-        QuestManager.Instance.Visit(_way, () => !IsDestroyed && phase == _phase && _here <= Settled);
+        QuestManager.Instance.Visit(way, () => !IsDestroyed && way == _way && _here <= Settled);
     }
 
     private void Withdraw() => World.Interface.Screen<MapHud>()?.Withdraw(Key);

@@ -12,8 +12,11 @@ internal static class Lessons
     // Offset from the place at a classroom's door to the spot beside the teacher's desk.
     private static readonly Vector3 ToBoard = new(-0.75f, 0f, -4.6f);
 
-    /// <summary>Metres from a classroom's door to its back wall, and to the wall behind the board.</summary>
-    private const float ToBack = 6.6f, ToWall = 1f;
+    /// <summary>Metres from a classroom's door to its back wall.</summary>
+    private const float ToBack = 6.6f;
+
+    /// <summary>Metres from a classroom's door to the wall behind the board.</summary>
+    private const float ToWall = 1f;
     private static readonly Vector3 SecondRow = new(2.8f, 0f, -1f);
 
     // The kind of place where lessons have no seats.
@@ -68,9 +71,7 @@ internal static class Lessons
     /// <summary>The position in which the whole class sees a person: beside the board or, for sport, in the middle.</summary>
     public static Vector3 FrontOf(Place place) => IsSport(place) ? place.Transform.Position : place.Transform.Position + ToBoard;
 
-    /// <summary>
-    /// The teacher of a lesson, also on the way there; null for none. A teacher moved by another game counts only in front of the class.
-    /// </summary>
+    /// <summary>The teacher of a lesson, also on the way there; null for none. A teacher moved by another game counts only in front of the class.</summary>
     public static SceneObject? TeacherOf(Place place) => Claims.HolderOf(place.Object)
         ?? place.World.All<Mind>()
             .FirstOrDefault(m => m.Nature == Nature.Teacher && m.Object.Get<Animator>() is { IsLed: true }

@@ -8,12 +8,11 @@ public sealed class SchoolPage : SettingsPage
 {
     public const int MostStudents = 30;
 
-    /// <summary>Most things of each kind that can lie about.</summary>
+    /// <summary>Most things of each kind that the player can let lie about.</summary>
     public const int MostThings = 75;
 
     private const int FewestStudents = 5;
 
-    /// <summary>Most phases that a day can have.</summary>
     private const int MostPhases = 10;
 
     private static readonly DayPhase[] Choices = [.. Enum.GetValues<DayPhase>().Where(static p => p != DayPhase.MISSION_OVER)];

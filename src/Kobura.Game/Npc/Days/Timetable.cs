@@ -22,7 +22,7 @@ public sealed class Timetable : Component
     /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.5f;
 
-    // Part of a phase after which the early bell rings for the next lesson. The rest is enough to walk there from the street.
+    // Part of a phase after which the early bell rings for the next lesson.
     private const float EarlyBell = 0.6f;
 
     /// <summary>Seconds that a phase usually lasts.</summary>

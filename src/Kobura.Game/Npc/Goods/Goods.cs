@@ -15,7 +15,7 @@ namespace Kobura.Game.Npc;
 [PartOf(Home.Map)]
 public sealed class Goods : Component
 {
-    /// <summary>Seconds between two messages of the room's master.</summary>
+    /// <summary>Least seconds between two messages of the room's master.</summary>
     private const float TellEvery = 1f;
 
     /// <summary>Most pieces of litter that this game takes over from other players.</summary>

@@ -9,7 +9,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Actions of students and players with a thing in the right hand. Only the arms move, so the person can walk or sit.</summary>
+/// <summary>Actions of students and players with a thing in the right hand.</summary>
 public static class Handling
 {
     /// <summary>Seconds that reaching for a thing takes.</summary>
@@ -70,7 +70,6 @@ public static class Handling
         _ => null,
     };
 
-    /// <summary>Takes one piece of a kind and uses it.</summary>
     public static IEnumerable<Wait> Use(SceneObject who, GoodsKind goods)
     {
         var animator = who.Get<Animator>()!;

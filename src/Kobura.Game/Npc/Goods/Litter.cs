@@ -47,7 +47,6 @@ public sealed class Litter : Component
     /// <summary>Index of the template in <see cref="Kinds"/>.</summary>
     public int Kind { get; private init; }
 
-    /// <summary>The piece's position on the ground.</summary>
     public Vector3 At { get; private init; }
 
     public bool IsSpilled { get; private init; }
@@ -70,7 +69,6 @@ public sealed class Litter : Component
         var it = world.Spawn(template, at, Angles.ToRotation(0f, world.Random.Next(360), 0f));
         if (template != Shake)
         {
-            // The thing lies on its side.
             it.Transform.Rotation *= Angles.ToRotation(90f, 0f, 0f);
             it.Transform.Position += Vector3.UnitY * Lying;
         }
@@ -107,7 +105,6 @@ public sealed class Litter : Component
         Glow.Build(_glow);
     }
 
-    /// <summary>Lets the player wipe the litter up or take it along.</summary>
     private void Address(SceneObject player)
     {
         if (IsSpilled)

@@ -25,7 +25,6 @@ internal static class QuietPlaces
         Weight = -2f,
     };
 
-    /// <summary>Whether places of a kind belong to the quiet ones.</summary>
     public static bool Has(string kind) => kind is nameof(Need.WISDOM) or nameof(Need.LONELY);
 
     private static string LabelOf(SceneObject spot) =>

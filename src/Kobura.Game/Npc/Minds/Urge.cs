@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Something that a person or animal may want to do, as a routine that mostly consists of <see cref="Acts"/>. Each static instance
-/// that is marked with [Listed] belongs to everybody of its nature.
+/// Something that a person or animal may want to do, as a routine that mostly consists of <see
+/// cref="Acts"/>. Each static instance that is marked with [Listed] belongs to everybody of its nature.
 /// </summary>
 /// <param name="of">The kinds of people and animals with this urge.</param>
 /// <param name="strength">Strength of the urge now, 0 for none. It is calculated once per choice, so it may be random.</param>

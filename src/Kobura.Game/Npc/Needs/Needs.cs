@@ -2,9 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>
-/// A person's needs, each from 0 to 100. They grow by themselves, and activities lower them. A need above its limit is urgent.
-/// </summary>
+/// <summary>A person's needs, each from 0 to 100. They grow by themselves, and activities lower them. A need that reaches its limit is urgent.</summary>
 public sealed class Needs : Component
 {
     /// <summary>Seconds between two increases of all needs.</summary>
@@ -46,7 +44,7 @@ public sealed class Needs : Component
     /// <summary>Whether the person's needs don't grow now.</summary>
     private bool HasEase => World.First<Timetable>() is { } table && (table.HasEase || table.IsExpected(Object.Name));
 
-    /// <summary>Number of times that others have seen the person drop litter.</summary>
+    /// <summary>Number of times that others have blamed the person for litter.</summary>
     public int Strikes { get; set; }
 
     public int this[Need need]
@@ -83,7 +81,6 @@ public sealed class Needs : Component
         _ => $"{need} · very urgent",
     };
 
-    /// <summary>The name of a need for the player.</summary>
     public static string NameOf(Need need) => need switch
     {
         Need.HUNGER => "Hunger",
@@ -182,7 +179,7 @@ public sealed class Needs : Component
         }
     }
 
-    /// <summary>Increases the thirst after sport in the sun.</summary>
+    /// <summary>Increases the thirst during sport in the sun.</summary>
     public void Sweat() => this[Need.THIRST] += HasEase ? 0 : Manners == Manners.Careless ? 3 : 2;
 
     /// <summary>Sets random needs for the beginning of the day. Only a few are great.</summary>

@@ -19,8 +19,8 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
     private const float Stairs = 8f;
 
     /// <summary>
-    /// Chooses a person's next intention. An urgent need comes first, at any distance. Otherwise only objects nearby count,
-    /// and tidy people prefer litter to their own needs.
+    /// Chooses a person's next intention. An urgent need comes first, at any distance.
+    /// Otherwise only objects nearby count, and tidy people prefer litter to their own needs.
     /// </summary>
     public static Wish? Of(Mind mind, Needs needs)
     {

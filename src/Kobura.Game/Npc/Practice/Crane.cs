@@ -43,7 +43,6 @@ public sealed class Crane : Component
     private SceneObject _cable = null!;
     private PracticeDummy? _held;
 
-    /// <summary>Whether the crane is ready to be started.</summary>
     public bool IsFree { get; private set; } = true;
 
     /// <summary>Lowers the hook and lifts the dummy below it.</summary>

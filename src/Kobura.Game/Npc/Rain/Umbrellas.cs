@@ -5,7 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Lets people open their umbrellas in the rain, one after the other, and close them under a roof.</summary>
+/// <summary>Lets people open their umbrellas in the rain, a few at a time, and close them under a roof.</summary>
 [PartOf(Home.Map)]
 public sealed class Umbrellas : Component
 {

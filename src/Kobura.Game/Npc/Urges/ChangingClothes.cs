@@ -5,8 +5,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Students change their clothes in a puff of stars when they arrive for sport, and back afterwards. At bedtime they go home in pyjamas, except for
-/// people needed by a quest.
+/// Students change their clothes in a puff of stars when they arrive for sport, and back
+/// afterwards. At bedtime they go home in pyjamas, except for people needed by a quest.
 /// </summary>
 internal static class ChangingClothes
 {

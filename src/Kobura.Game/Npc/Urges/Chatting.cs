@@ -7,7 +7,7 @@ namespace Kobura.Game.Npc;
 /// <summary>Starts a conversation with another idle student or teacher.</summary>
 internal static class Chatting
 {
-    /// <summary>Metres from the favourite place within which students who stay there search for a partner.</summary>
+    /// <summary>Metres from the favourite place within which people who always stay there search for a partner.</summary>
     private const float NearHeart = 6f;
 
     /// <summary>Metres from the favourite place, and from their own position, within which others search for a partner.</summary>

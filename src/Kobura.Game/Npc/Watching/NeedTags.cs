@@ -6,7 +6,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Shows the needs of students near the player above their heads, if the player has switched it on.</summary>
+/// <summary>Shows the needs of students near the camera above their heads, if the player has switched it on.</summary>
 [PartOf(Home.Map)]
 [Screen("need-tags")]
 public sealed class NeedTags : Screen

@@ -7,8 +7,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// A camera that shows a person from one of three sides, instead of the player's own view. At a washroom it stays outside and turns away until the
-/// person returns.
+/// A camera that shows a person from one of three sides, instead of the player's own
+/// view. At a washroom it stays outside and turns away until the person returns.
 /// </summary>
 public sealed class WatchCamera : Component
 {

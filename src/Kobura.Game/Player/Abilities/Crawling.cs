@@ -17,8 +17,11 @@ public sealed class Crawling : AvatarPart
     [Listed(Order = -20)]
     private static readonly KeyHints Hints = new(static avatar => Engagements.Of(avatar).Does(Kind) ? Keys : null);
 
-    // Seconds of rest after which the avatar squats, and metres a second below which it rests.
-    private const float Pausing = 0.25f, Still = 0.2f;
+    // Seconds of rest after which the avatar squats.
+    private const float Pausing = 0.25f;
+
+    // Speed in metres a second up to which the avatar rests.
+    private const float Still = 0.2f;
 
     private float _stood;
 

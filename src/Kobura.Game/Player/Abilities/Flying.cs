@@ -48,7 +48,6 @@ public sealed class Flying : AvatarPart
     // Pushes weaken in the air by this rate per second.
     private const float Air = 1.6f;
 
-    /// <summary>Whether the avatar may fly here.</summary>
     public bool IsAllowed => HasWings && World.Get<HouseRules>().WhyNot(Customs.Flying) is null;
 
     private bool HasWings => EditionHas.FlyingWithoutWings || Object.Get<Attire>()?.Record["WING"] != EquippedKobura.Nothing;
@@ -90,7 +89,6 @@ public sealed class Flying : AvatarPart
         }
     }
 
-    /// <summary>Ends the flight, so that the avatar falls to the ground.</summary>
     [MenuAction(Page, "V1")]
     public void Land() => Engagements.End(Kind);
 

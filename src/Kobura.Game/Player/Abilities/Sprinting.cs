@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Lets the player run much faster for a while.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Sprinting : AvatarPart
 {

@@ -28,7 +28,6 @@ public sealed partial class ActionBar : Screen
     /// <summary>The part of the window that the buttons cover.</summary>
     internal Rect Covered => List.Visible ? _bar.Area with { Y = List.Area.Y, Height = _bar.Area.Bottom - List.Area.Y } : _bar.Area;
 
-    /// <summary>Enables or disables buttons.</summary>
     public void Allow(bool usable, params ReadOnlySpan<string> buttons)
     {
         foreach (string button in buttons)
@@ -53,7 +52,6 @@ public sealed partial class ActionBar : Screen
 
     public bool IsOffered(string button) => _buttons[button].Visible;
 
-    /// <summary>Shows the menu's present page.</summary>
     public void ShowPage()
     {
         _title.Text = Menu.Page.Title;

@@ -5,7 +5,7 @@ public sealed partial class ActionMenu
 {
     private bool _isHeld;
 
-    /// <summary>Leaves only the buttons that answer an invitation.</summary>
+    /// <summary>Disables the fixed buttons while an invitation waits for an answer.</summary>
     public void disableForPairGame() => Bar.Allow(false, "CRAWL", "RETURN", "JUMP", "QUICK");
 
     public void enableAfterPairGame() => Bar.Allow(true, "CRAWL", "RETURN", "JUMP", "QUICK");

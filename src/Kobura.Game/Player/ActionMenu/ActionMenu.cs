@@ -21,7 +21,6 @@ public sealed partial class ActionMenu : Manager<ActionMenu>
     public string HomePage => Avatar.Own(World)?.Object.Get<Rider>()?.Steers?.Page is { Length: > 0 } riding ? riding
         : Avatar.Own(World)?.Object.Get<Hands>()?.Now?.Page is { Length: > 0 } held ? held : First;
 
-    /// <summary>The page that the menu shows.</summary>
     public ActionPage Page { get; private set; } = ActionPage.Of(First)!;
 
     public ActionBar Bar { get; private set; } = null!;
@@ -30,7 +29,6 @@ public sealed partial class ActionMenu : Manager<ActionMenu>
     public Action? ActionOf(string button) =>
         Page.AnsweredAs.Select(name => MenuMarks.ActionOf(this, name, button)).FirstOrDefault(static a => a is not null) ?? WayOf(button);
 
-    /// <summary>Handles a press of one of the menu's buttons.</summary>
     public void Press(string button)
     {
         World.Interface.Screen<MapHud>()?.Learn("Menu" + button);

@@ -27,13 +27,10 @@ public sealed record ActionPage(string Key, string Word, string Title, string Ic
     /// <summary>The editions that have the page; empty for all.</summary>
     private string[] Editions { get; init; } = [];
 
-    /// <summary>Whether this edition has the page.</summary>
     public bool IsHere => Editions.Length == 0 || Editions.Contains(AllStaticMemberVariable.GAME.ToString());
 
-    /// <summary>One of the page's buttons.</summary>
     public ActionChoice this[string button] => Choices[button[1] - '1'];
 
-    /// <summary>The page with a key; null for an unknown key.</summary>
     public static ActionPage? Of(string key) => Table.Value.GetValueOrDefault(key);
 
     /// <summary>The same page for another mode word.</summary>

@@ -28,7 +28,6 @@ public static class MenuMarks
 
     public static bool Answers(string page, string button) => Actions.ContainsKey($"{page}/{button}") || Rows.Contains($"{page}/{button}");
 
-    /// <summary>The action of a page's button; null for none.</summary>
     internal static Action? ActionOf(ActionMenu menu, string page, string button)
     {
         string key = $"{page}/{button}";
@@ -38,11 +37,9 @@ public static class MenuMarks
             : null;
     }
 
-    /// <summary>Whether the option behind a button is on.</summary>
     internal static bool IsOn(string page, string button) =>
         Actions.TryGetValue($"{page}/{button}", out var action) && action.Mark.State.Length > 0 && Says(action.Method, action.Mark.State);
 
-    /// <summary>Whether the action of a button is possible now.</summary>
     internal static bool IsReady(string page, string button) =>
         !Actions.TryGetValue($"{page}/{button}", out var action) || action.Mark.When.Length == 0 || Says(action.Method, action.Mark.When);
 

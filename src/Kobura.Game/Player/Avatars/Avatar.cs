@@ -30,10 +30,8 @@ public sealed class Avatar : Component
     /// <summary>The avatar of the player of this machine; null if there is none.</summary>
     public static Avatar? Own(World world) => Find(world, static a => a.IsOwn);
 
-    /// <summary>Whether an object is the avatar of the player of this machine.</summary>
     public static bool IsMine(SceneObject who) => who.Get<Avatar>()?.IsOwn == true;
 
-    /// <summary>The avatar of a player in the room.</summary>
     public static Avatar? Of(World world, int player) => Find(world, a => a.Player == player);
 
     private static Avatar? Find(World world, Func<Avatar, bool> which)

@@ -19,7 +19,6 @@ public sealed class DrawingStyle : Component
     /// <summary>Numbers of the styles in saved games.</summary>
     private const int Toon = 5, Shiny = 1, Unlit = 7;
 
-    /// <summary>The name of each style, and its number in saved games.</summary>
     private static readonly (string Title, int Number)[] Styles =
         [("With outline", JSONConfig.ToonWithOutline), ("Without outline", Toon), ("Shiny", Shiny), ("Flat, the fastest", Unlit)];
 
@@ -38,7 +37,6 @@ public sealed class DrawingStyle : Component
 
     public static IReadOnlyList<string> Titles => [.. Styles.Select(static s => s.Title)];
 
-    /// <summary>Index of the present style in <see cref="Titles"/>.</summary>
     public static int Chosen => Math.Max(0, Array.FindIndex(Styles, static s => s.Number == Config.SHADER));
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;

@@ -23,7 +23,7 @@ public sealed class SharedLook : Component
     /// <summary>The look of the player's own avatar that other players receive when it enters.</summary>
     public static IReadOnlyCollection<object?> Own => [AvatarStyle.Played.Mine()];
 
-    /// <summary>Shows a new look of another player after a short pause. Of several quick changes only the last is shown.</summary>
+    /// <summary>Shows a new look of another player. Changes beyond the rate limit wait, and only the last of them is shown.</summary>
     internal void Show(string look)
     {
         _changing?.Stop();

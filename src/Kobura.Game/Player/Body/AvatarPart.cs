@@ -21,7 +21,6 @@ public abstract class AvatarPart : Component
 
     protected Engagements Engagements => Engagements.Of(Object);
 
-    /// <summary>Whether the avatar belongs to the player of this machine.</summary>
     protected bool IsOwn => Object.Get<Avatar>()?.IsOwn == true;
 
     protected void Tell(string text)

@@ -26,13 +26,10 @@ public sealed partial class ThirdPersonCharacter
 
     public bool m_CrossbowAim { get => getAnimatorValue("CrossbowAim"); set => setAnimationBool("CrossbowAim", value); }
 
-    /// <summary>Whether the body pushes a shopping cart.</summary>
     public bool m_ShoppingCart { get; set; }
 
-    /// <summary>Whether the body carries a friend on the back or in both arms.</summary>
     public bool CarriesSomebody => getAnimatorValue("action/CarryA") || getAnimatorValue("action/CradleA");
 
-    /// <summary>Returns to the usual pose.</summary>
     public void resetPose()
     {
         m_Crawling = m_EquippedWithKatana = m_SitPose1 = m_Action = false;

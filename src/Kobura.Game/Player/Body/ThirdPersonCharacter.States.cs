@@ -59,7 +59,6 @@ public sealed partial class ThirdPersonCharacter
         After(0.25f, () => setAnimationBool(OPTION, false));
     }
 
-    /// <summary>Calls an action later, unless the body is gone by then.</summary>
     private Routine After(float seconds, Action act)
     {
         return StartRoutine(Steps());

@@ -15,7 +15,6 @@ public sealed partial class ThirdPersonCharacter
         setAnimationFloat("ai/MyRunning", myRunning / 10f);
     }
 
-    /// <summary>Applies the styles that the player chose for the avatar.</summary>
     public void applySavedStyles()
     {
         var config = SaveGame.Instance.newJSON.jsonConfig;

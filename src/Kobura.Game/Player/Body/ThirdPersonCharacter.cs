@@ -16,9 +16,10 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
     /// <summary>Seconds in which the animation follows a change of speed.</summary>
     private const float Damping = 0.1f;
 
-    // Highest speed of a turn in radians a second: usually, and on the spot. Then the seconds until a turn reaches its speed.
-    private const float FastestTurn = 12f;
-    private const float EasyTurn = 4f;
+    // Highest speed of a turn in radians a second: usually, and on the spot.
+    private const float FastestTurn = 12f, EasyTurn = 4f;
+
+    // Seconds until a turn reaches its speed.
     private const float TurnStart = 0.03f;
 
     private static readonly string[] OneShots = ["Action", "ActionKatana"];
@@ -83,7 +84,6 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
         UpdateAnimator(World.Time.PhysicsStep);
     }
 
-    /// <summary>Whether the player of this machine moves the body.</summary>
     public bool isThisMainPlayer() => Avatar.Own(World)?.Object == Object;
 
     protected override void OnFrame(float seconds)

@@ -1,6 +1,5 @@
 namespace Kobura.Game.Player;
 
-/// <summary>The player's view of the avatar's world.</summary>
 public enum CameraView
 {
     /// <summary>From behind, over the avatar's shoulder.</summary>

@@ -38,8 +38,11 @@ public sealed class ClearView : Component
     // Metres before the avatar within which people hide nothing, and metres beside the line of sight within which a person hides the avatar.
     private const float RightBeforeAvatar = 0.35f, BesideLine = 0.35f;
 
-    // Factor for the space that a person needs to reappear, and seconds before a person reappears. Both prevent flickering.
-    private const float SpaceToReappear = 1.25f, SecondsToReappear = 0.5f;
+    // Factor for the space that a person needs to reappear, which prevents flickering.
+    private const float SpaceToReappear = 1.25f;
+
+    // Seconds before a person reappears, for the same reason.
+    private const float SecondsToReappear = 0.5f;
 
     // Height of people without hair, height of the hair, width of the body, and width of the head, in metres.
     private const float PersonHeight = 1.35f, HairHeight = 0.2f, BodyWidth = 0.36f, HeadWidth = 0.5f;

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Npc;
 using Kobura.Game.Story;
 using Kobura.Stage;
+using Kobura.Stage.People;
 using Kobura.Stage.Saves;
 using Kobura.Stage.Things;
 
@@ -11,8 +11,11 @@ namespace Kobura.Game.Player;
 /// <summary>Shows the first person or thing of its kind for a moment, whole and from the front, in place of the player's view.</summary>
 public sealed class FirstSight : Component
 {
-    /// <summary>Seconds of the view, and its largest field of view in degrees.</summary>
-    private const float Stay = 2f, View = 55f;
+    // Seconds for which the view stays.
+    private const float Stay = 2f;
+
+    // Largest field of view, in degrees.
+    private const float View = 55f;
 
     // Height of the view compared with the object, and part of the object's height that must be free around the line of sight.
     private const float Margin = 1.4f, Clear = 0.35f;
@@ -38,6 +41,9 @@ public sealed class FirstSight : Component
     private Vector3 _way;
     private float _left = Stay;
 
+    // The player's view that comes back afterwards.
+    private CameraView _before;
+
     public SceneObject Whom { get; set; } = null!;
 
     /// <summary>Shows an object if the player has never seen one of its kind.</summary>
@@ -57,10 +63,21 @@ public sealed class FirstSight : Component
         return true;
     }
 
+    protected override void OnWake()
+    {
+        // The avatar is invisible to its own eyes and its phone.
+        if (World.First<FollowCamera>() is { } view)
+        {
+            (_before, view.View) = (view.View, CameraView.Shoulder);
+        }
+    }
+
     protected override void OnLateFrame(float seconds)
     {
         if (_left <= 0f || Whom.IsDestroyed)
         {
+            World.First<FollowCamera>()?.View = _before;
+            Whom.Get<Animal>()?.IsIdle = true;
             Object.Destroy();
         }
         else if (_camera is not null)
@@ -73,8 +90,6 @@ public sealed class FirstSight : Component
             Begin();
         }
     }
-
-    protected override void OnDestroy() => Whom.Get<Animal>()?.IsIdle = true;
 
     private void Begin()
     {
@@ -104,9 +119,9 @@ public sealed class FirstSight : Component
         var at = middle + _way;
         Transform.Position = Vector3.Lerp(Transform.Position, at, part);
         Transform.Rotation = Angles.Look(middle - Transform.Position);
-        foreach (var who in World.Live<Mind>().Select(static m => m.Object).Append(Avatar.Own(World)?.Object))
+        foreach (var who in World.Live<Person>().Select(static p => p.Object))
         {
-            if (who is not null && who != Whom)
+            if (who != Whom)
             {
                 var from = who.Transform.Position + Vector3.UnitY - Transform.Position;
                 float along = Math.Clamp(Vector3.Dot(from, -_way) / _way.LengthSquared(), 0f, 1f);

@@ -20,10 +20,9 @@ public sealed partial class FollowCamera
     /// <summary>Degrees that the view turns for each point of the mouse's way at the usual setting.</summary>
     private const float UsualSensitivity = 0.22f;
 
-    // Seconds after the player's last turn of the view until the camera turns by itself.
+    // Seconds after the player's last turn of the view until the camera turns by itself; half as many between walls.
     private const float SecondsUntilSwing = 1.2f;
 
-    /// <summary>Degrees of a radian.</summary>
     private const float Degrees = 180f / MathF.PI;
 
     // Highest speed in degrees a second at which the camera swings out of a narrow place.
@@ -105,7 +104,6 @@ public sealed partial class FollowCamera
     /// <summary>Degrees by which the camera looks down from behind the avatar, unless the player turns it.</summary>
     public float Slope { get; set; } = UsualPitch;
 
-    /// <summary>Turns the camera around the avatar by some degrees.</summary>
     public void Turn(float degrees) => _yaw += degrees;
 
     /// <summary>Moves the camera at once behind an avatar that has changed its place.</summary>

@@ -16,8 +16,14 @@ public sealed partial class FollowCamera
     // Metres from the head below which it would fill the view, so that the avatar disappears, and extra metres until the avatar reappears.
     private const float HeadFillsView = 0.95f, ExtraToReappear = 0.12f;
 
-    // Half the width of a head in metres, part of the view's height above which it is in the way, and the avatar's opacity then.
-    private const float HalfHead = 0.27f, LargestHead = 0.17f, FaintHead = 0.3f;
+    // Half the width of a head in metres.
+    private const float HalfHead = 0.27f;
+
+    // Part of the view's height above which the avatar's head is in the way.
+    private const float LargestHead = 0.17f;
+
+    // Opacity of the avatar while its head is in the way.
+    private const float FaintHead = 0.3f;
 
     // Metres from the head below which the avatar disappears while aiming or in a selfie.
     private const float AtArmsLength = 0.55f;
@@ -94,7 +100,7 @@ public sealed partial class FollowCamera
     // Metres to each side of the line of sight within which trunks are searched, and within which slim things are cut away.
     private const float TrunkSearch = 1.4f, BesideView = 0.75f;
 
-    // Width in metres up to which a post never stops the camera.
+    // Width in metres up to which a free-standing post doesn't stop a moving camera.
     private const float PostWidth = 0.3f;
 
     // Most metres before the camera that are cut away, and most metres between a post and the camera behind it while the player stands still.
@@ -105,8 +111,11 @@ public sealed partial class FollowCamera
     private const float LeastRoom = 1.6f;
     private static readonly float[] AsideParts = [0f, 0.25f, -0.25f, 0.45f, -0.45f, 0.6f, -0.6f, 0.7f, -0.7f];
 
-    // Degrees of a narrow view that shows a room from behind its corners, and the factor for its distance that keeps people equally large.
-    private const float CornerFieldOfView = 40f, CornerDistanceFactor = 1.34f;
+    // Degrees of a narrow view that shows a room from behind its corners.
+    private const float CornerFieldOfView = 40f;
+
+    // Factor for the distance of the narrow view, which keeps people equally large.
+    private const float CornerDistanceFactor = 1.34f;
 
     // Seconds for which a wall stays cut away although the view shows a little more than the room. This prevents flickering at doors.
     private const float WallStaysAway = 0.5f;
@@ -114,8 +123,11 @@ public sealed partial class FollowCamera
     /// <summary>Frames between two searches for a clear place.</summary>
     private const int FramesBetween = 10;
 
-    // A player stands still after these seconds without a turn of the view, below this speed in metres a second.
-    private const float CalmSeconds = 0.5f, StandingSpeed = 0.15f;
+    // Seconds without a turn of the view after which the player may count as standing still.
+    private const float CalmSeconds = 0.5f;
+
+    // Speed in metres a second below which the player stands still.
+    private const float StandingSpeed = 0.15f;
 
     // Width of the widest usual screen, in parts of its height.
     private const float WidestScreen = 1.8f;

@@ -18,7 +18,6 @@ public sealed partial class FollowCamera
     [Listed]
     private static readonly SettingsEffect Effect = new(static world => world.First<FollowCamera>()?.TakeSettings());
 
-    /// <summary>Applies the player's camera settings.</summary>
     private void TakeSettings()
     {
         var config = SaveGame.Instance.newJSON.jsonConfig;

@@ -57,7 +57,6 @@ public sealed partial class FollowCamera
 
     private Engagements Engagements => Engagements.Of(Target.Object);
 
-    /// <summary>The kind of heads-up display for the present view.</summary>
     internal HudMode Hud => IsPhone ? HudMode.Phone : View == CameraView.Eyes ? HudMode.FirstPerson : HudMode.Walking;
 
     private static (string, string)[] KeysWith(string turn) =>
@@ -183,7 +182,6 @@ public sealed partial class FollowCamera
 
     private Vector3 PlaceOfEyes(Quaternion turn) => _smoothPlace + (Up * _eyeHeight) + (Vector3.Transform(Vector3.UnitZ, turn) * 0.1f);
 
-    /// <summary>The phone's position at the end of the avatar's arm.</summary>
     private Vector3 PlaceOfPhone(Quaternion turn)
     {
         var head = _smoothPlace + (Up * _eyeHeight);

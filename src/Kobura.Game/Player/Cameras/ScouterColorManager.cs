@@ -32,7 +32,6 @@ public sealed class ScouterColorManager : Component
     private int _worn;
     private float _untilLook;
 
-    /// <summary>Whether the player can wear the blue glasses.</summary>
     public static bool scouterBlueIsActivatedorAccomplished() => QuestManager.Instance.getQuestState(BlueQuest) is QuestState.active or QuestState.success;
 
     /// <summary>Puts on the next glasses, or takes off the last ones.</summary>

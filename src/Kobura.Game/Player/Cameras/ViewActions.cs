@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Actions of the action menu for the camera.</summary>
 [PartOf(Home.View)]
 public sealed class ViewActions : Component
 {

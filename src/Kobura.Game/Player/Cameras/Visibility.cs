@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Shows and hides people and things.</summary>
 public static class Visibility
 {
     /// <summary>Hides or shows an object with everything that belongs to it. A hidden object stays active.</summary>

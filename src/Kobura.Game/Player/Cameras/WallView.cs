@@ -6,16 +6,19 @@ using Kobura.Stage;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Lets a camera stand in or behind a wall of a small room. Everything behind the walls' surfaces isn't drawn, so that the view is like a look into a
-/// doll's house. This only happens if the view shows nothing but the room.
+/// Lets a camera stand in or behind a wall of a small room. What lies between the camera and the room isn't drawn, so that the view is like a look into a
+/// doll's house. This only begins if the view shows nothing but the room.
 /// </summary>
 internal sealed class WallView(Camera camera)
 {
     // Width of a usual screen in parts of its height, and the part of the view that is checked. Its very edge may show more.
     private const float Wide = 16f / 9f, SeenPart = 0.92f;
 
-    // Metres before a wall that are cut away with it, and largest part of the way from the wall to the head that this may take.
-    private const float CutBeforeWall = 0.22f, MostOfWayToHead = 0.6f;
+    // Metres before a wall that are cut away with it.
+    private const float CutBeforeWall = 0.22f;
+
+    // Largest part of the way from the wall to the head that a cut may take.
+    private const float MostOfWayToHead = 0.6f;
 
     // Height in metres up to which things are furniture instead of walls.
     internal const float FurnitureHeight = 2.2f;
@@ -26,8 +29,11 @@ internal sealed class WallView(Camera camera)
     // Height in metres up to which furniture may be cut open.
     private const float CutOpenHeight = 0.9f;
 
-    /// <summary>Columns and rows of points at which the view is checked, and number of points at which cut furniture rules out a view.</summary>
-    private const int Columns = 7, Rows = 3, TooManyCut = 2;
+    // Columns and rows of points at which the view is checked.
+    private const int Columns = 7, Rows = 3;
+
+    // Number of points at which cut furniture rules out a view.
+    private const int TooManyCut = 2;
 
     // Most metres that furniture at a wall may be deep, width in metres in which it is searched, and metres that its doors and handles stand out.
     private const float FurnitureDepth = 0.7f, FurnitureSearch = 6f, Overhang = 0.2f;
@@ -69,7 +75,7 @@ internal sealed class WallView(Camera camera)
         var up = Vector3.Normalize(head - feet);
         foreach (Door door in camera.World.Live<Door>())
         {
-            // An open door is cut away with its frame, unless a person stands in it.
+            // An open door is cut away with its frame, unless the avatar stands in it.
             bool isBetween = door.IsBetween(head, eye, out _) || door.Closes(head, eye, out _);
             if (isBetween && !TryCut(head, eye, WithThingsOnWall(door.SideTo(head), head)) && !door.IsOpen)
             {
@@ -203,7 +209,6 @@ internal sealed class WallView(Camera camera)
         camera.Ground = new Plane(up, -Vector3.Dot(up, feet) - CarpetHeight);
     }
 
-    /// <summary>The direction to a corner or an edge of the view.</summary>
     private Vector3 DirectionToRim(int i, Quaternion turn, float view) => DirectionTo(Rim[i] * SeenPart, turn, view);
 
     /// <param name="at">Position in the view, from -1 to 1 to the right and up.</param>

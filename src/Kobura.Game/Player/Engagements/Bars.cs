@@ -6,7 +6,6 @@ public enum Bars
 {
     None = 0,
 
-    /// <summary>Walking freely.</summary>
     Walking = 1,
 
     /// <summary>Choosing whether the body stands, sits or lies.</summary>
@@ -15,7 +14,6 @@ public enum Bars
     /// <summary>One hand, such as for a sword or the phone.</summary>
     Hand = 4,
 
-    /// <summary>The other hand.</summary>
     OtherHand = 8,
 
     Hands = Hand | OtherHand,

@@ -33,7 +33,6 @@ public sealed class Loose : Component
         (_takes, _since) = (MathF.Max(seconds, 0.001f), 0f);
     }
 
-    /// <summary>Releases the thing at a position.</summary>
     public void Release(Vector3 at)
     {
         IsCarried = false;

@@ -23,7 +23,6 @@ public sealed class ShoppingCartItself : Component
 
     public int numberOfObjects => _things.Count(IsIn);
 
-    /// <summary>The person who pushes the cart.</summary>
     public SceneObject? Pusher => _pusher is { IsDestroyed: false } by ? by.Object : null;
 
     public bool IsPushed => _pusher is { IsDestroyed: false };
@@ -55,7 +54,6 @@ public sealed class ShoppingCartItself : Component
         return true;
     }
 
-    /// <summary>Empties the basket beside the cart.</summary>
     public void emptyCart() => Empty(Transform.Right * 0.7f);
 
     /// <summary>Takes all things out of the basket before the cart is removed.</summary>

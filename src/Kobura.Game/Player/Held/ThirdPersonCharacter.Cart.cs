@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Player;
 
-// Pushing a shopping cart.
 public sealed partial class ThirdPersonCharacter
 {
     /// <summary>Number of the walking style with a cart.</summary>
@@ -20,10 +19,8 @@ public sealed partial class ThirdPersonCharacter
         !m_ShoppingCart && cart.Get<ShoppingCartItself>() is { IsPushed: false } itself
         && Engagements.Of(Object).Begin(Pushing with { With = cart, Begins = () => TakeCart(itself), Ends = LeaveCart });
 
-    /// <summary>Lets go of the cart.</summary>
     public void stopShoppingCart() => Engagements.Of(Object).End(Pushing);
 
-    /// <summary>Puts the thing in the hands into a cart.</summary>
     public bool placeHoldingObjectIntoTheShoppingCart(SceneObject cart)
     {
         if (HeldThing is not { } thing || cart.Get<ShoppingCartItself>()?.addObject(thing) != true)

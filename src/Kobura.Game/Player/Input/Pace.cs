@@ -16,7 +16,6 @@ internal sealed class Pace(params float[] speeds)
     public static readonly Pace Pulling = new(0f, 1.95f, 1.95f);
     public static readonly Pace Scrubbing = new(0f, 0f);
 
-    /// <summary>The speeds for a body's present kind of movement.</summary>
     public static Pace Of(ThirdPersonCharacter body) =>
         body.m_CleaningWithSponge ? Scrubbing
         : body.m_Crawling ? Crawling

@@ -30,8 +30,11 @@ public sealed partial class ThirdPersonUserControl : Component
     /// <summary>Metres a second up or down in flight.</summary>
     private const float RisingSpeed = 3f;
 
-    // A flying avatar slows down before a wall. Metres at which this begins, speed in metres a second for each metre left, and least speed.
-    private const float WallAhead = 1.6f, Braking = 3f, AlongWalls = 0.8f;
+    // Metres from a wall at which a flying avatar begins to slow down.
+    private const float WallAhead = 1.6f;
+
+    // Speed of a flying avatar near a wall, in metres a second: for each metre left, and at least.
+    private const float Braking = 3f, AlongWalls = 0.8f;
 
     // Seconds before the landing in which a press of the jump key already counts.
     private const float JumpPatience = 0.15f;
@@ -51,7 +54,7 @@ public sealed partial class ThirdPersonUserControl : Component
     /// <summary>Grip of the feet, from 0 to 1; it is low on ice.</summary>
     public float Grip { get; set; } = 1f;
 
-    /// <summary>Whether the avatar can only walk here.</summary>
+    /// <summary>Whether the avatar is slowed down here.</summary>
     public bool slowDown { get; set; }
 
     /// <summary>Highest speed while <see cref="slowDown"/> is on, as a part of a run.</summary>

@@ -8,7 +8,6 @@ namespace Kobura.Game.Player;
 /// </summary>
 public sealed class UIOptions : Manager<UIOptions>
 {
-    /// <summary>The body of the player's avatar.</summary>
     public ThirdPersonCharacter? thirdPersonCharacter { get; private set; }
 
     /// <summary>The player's camera, for views over the shoulder and through the avatar's eyes.</summary>

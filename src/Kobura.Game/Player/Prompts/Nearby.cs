@@ -38,7 +38,6 @@ public sealed class Nearby : AvatarPart
         return _near;
     }
 
-    /// <summary>Lists the actions for another player.</summary>
     public void ListFor(Avatar other)
     {
         ActionMenu.Instance.CloseList();
@@ -127,7 +126,7 @@ public sealed class Nearby : AvatarPart
         ActionMenu.Instance.ShowList(title, () => [.. near.Select(n => row(n.Prompt, n.Thing, string.Create(CultureInfo.CurrentCulture, $"{DistanceTo(n.Thing):0.0} m")))]);
     }
 
-    /// <summary>Does an action unless its target has disappeared meanwhile.</summary>
+    /// <summary>Does an action unless its target has disappeared or is too far away meanwhile.</summary>
     private void Do(SceneObject target, Action act)
     {
         // The action may open a page or a list of its own.

@@ -98,7 +98,7 @@ public sealed partial class PromptLabel : Screen
         return Freest([at + over, at + aside, at - aside, at - over], people);
     }
 
-    /// <summary>The place where the label covers least of other people and of lists. It only changes for a much better place.</summary>
+    /// <summary>The place where the label covers least of other people and of buttons. It only changes for a much better place.</summary>
     private Vector2 Freest(Vector2[] places, IReadOnlyList<Rect> others)
     {
         var label = _panel.Area;

@@ -15,7 +15,7 @@ public sealed class Remark : Component
 
     [Listed]
     private static readonly Prompt Shows = new(
-        Tag, static (_, thing) => thing.Get<Remark>() is not { Offer: { } offer } ? thing.Get<Remark>()!.Read() : Handling.IsOwnBusy || Fights(thing.World) ? "" : offer.Label,
+        Tag, static (_, thing) => thing.Get<Remark>()!.Read(),
         static (_, thing) => thing.Get<Remark>()!.Offer?.Act())
     {
         Height = 0.25f,
@@ -41,15 +41,17 @@ public sealed class Remark : Component
     /// <summary>Marks the thing for remarks, unless it already has another use, such as in a quest.</summary>
     protected override void OnWake() => Object.Tag = Object.Tag == Untagged ? Tag : Object.Tag;
 
-    /// <summary>Whether the player holds a thing to aim with, and needs a free view.</summary>
-    private static bool Fights(World world) => Avatar.Own(world)?.Object.Get<Hands>() is { LookAhead: true };
-
     private string Read()
     {
-        // Remarks don't show for sitting people and riders.
-        if (Fights(World) || !Engagements.OwnCan(Bars.Posture))
+        // Nothing shows for sitting people and riders, nor for players who aim and need a free view.
+        if (!Engagements.OwnCan(Bars.Posture | Bars.Talking) || Avatar.Own(World)?.Object.Get<Hands>() is { LookAhead: true })
         {
             return "";
+        }
+
+        if (Offer is { } offer)
+        {
+            return Handling.IsOwnBusy ? "" : offer.Label;
         }
 
         double now = World.Time.Now;

@@ -17,6 +17,5 @@ public sealed class SittingColliderLogic : Manager<SittingColliderLogic>
     public bool activateSittingLogicForNPC(SceneObject npcToSit, Transform chairToSit) =>
         npcToSit.GetOrAdd<Sitter>().SitDown(chairToSit.Object.GetOrAdd<Seat>());
 
-    /// <summary>Lets a sitting person stand up. A standing person isn't affected.</summary>
     public void deActivateSittingLogic(SceneObject player) => player.Get<Sitter>()?.StandUp();
 }

@@ -5,8 +5,11 @@ namespace Kobura.Game.Poses;
 /// <summary>A complete or partial pose in an animation.</summary>
 public sealed record KeyFrame
 {
-    /// <summary>Shortest and longest time to a frame in tenths of a second, and number of colours for frames.</summary>
-    public const int Shortest = 1, Longest = 600, Marks = 5;
+    /// <summary>Shortest and longest time to a frame, in tenths of a second.</summary>
+    public const int Shortest = 1, Longest = 600;
+
+    /// <summary>Number of colours that can mark a frame.</summary>
+    public const int Marks = 5;
 
     public KeptPose Pose { get; init; } = new();
 

@@ -32,8 +32,11 @@ public sealed partial class ModelMenu : SideMenu
     // Left and right edge of the free part of the view, and width of the avatar, as parts of the view's width.
     private const float Left = 0.06f, Right = 0.56f, Avatar = 0.07f;
 
-    // Distance to the side between avatar and student, as a part of their distance to the camera, and metres from the camera to the avatar.
-    private const float Aside = 0.23f, Behind = 3.6f;
+    // Distance to the side between avatar and student, as a part of their distance to the camera.
+    private const float Aside = 0.23f;
+
+    // Metres from the camera to the avatar.
+    private const float Behind = 3.6f;
 
     private bool _hasBegun;
 

@@ -26,10 +26,10 @@ public sealed class PhotoModel : Component
 
     private Vector3 _size;
 
-    /// <summary>The last movement that the player has chosen; empty for none.</summary>
+    /// <summary>The chosen movement; empty for a pose or none.</summary>
     public string Movement { get; private set; } = "";
 
-    /// <summary>Number in the online library of the student's last pose; 0 for none.</summary>
+    /// <summary>Number in the online library of the student's present pose; 0 for others.</summary>
     public long PoseId { get; private set; }
 
     public bool IsOn => Engagements.Of(Object).Does(Models);
@@ -110,7 +110,6 @@ public sealed class PhotoModel : Component
         Remember(new PhotoRole { CustomPoseId = id, Pose = pose });
     }
 
-    /// <summary>Repeats a movement or pose from <see cref="Last"/>.</summary>
     public void Take(PhotoRole role)
     {
         if (role.Pose is { } pose)

@@ -5,7 +5,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Eggs in the colours of the pets in them, their broken shells, and nests.</summary>
 internal static class EggModels
 {
     public const string Nest = "eggs/nest";

@@ -69,7 +69,6 @@ public sealed class PetCorner : Component
         _pets.Add(Place(pet, new Vector3(0f, 0f, 0.4f)));
     }
 
-    /// <summary>Puts each of the player's eggs into a nest.</summary>
     public void ShowEggs(JSONeggs eggs)
     {
         for (int i = 0; i < Nests; i++)
@@ -95,7 +94,6 @@ public sealed class PetCorner : Component
         }
     }
 
-    /// <summary>Opens the egg of a nest on the stage, and shows the new pet.</summary>
     public void Hatch(int number, Pet pet, string title) => StartRoutine(Open(number, pet, title));
 
     protected override void OnStart()
@@ -127,7 +125,6 @@ public sealed class PetCorner : Component
         AudioManagerArchive.Instance.Play("MAGIC_SHORT");
         for (float t = 0f; t < Cracks; t += World.Time.Delta)
         {
-            // The egg rocks more and more.
             egg.Transform.Rotation = Angles.ToRotation(0f, 0f, MathF.Sin(t * 17f) * 9f * (t / Cracks));
             yield return Wait.Frame;
         }

@@ -26,7 +26,6 @@ public sealed class PetOwner : AvatarPart
     private IReadOnlyList<Pet> _all = [];
     private bool _waits;
 
-    /// <summary>The pets that are visible now.</summary>
     public IReadOnlyList<SceneObject> Shown => _shown;
 
     /// <summary>The pets that accompany the player. The edition decides whether they are chosen, bought or hatched.</summary>

@@ -22,7 +22,6 @@ internal static class Pets
         ("CuCat_7", Color.FromHex("#8A7A70"), Color.FromHex("#D9CDBF"), Color.FromHex("#564A48")),
     ];
 
-    /// <summary>Templates of the cats that come after a whistle.</summary>
     public static IReadOnlyList<string> Cats { get; } = [.. CatCoats.Select(static c => "pets/" + c.Name)];
 
     [CatalogueFamily("pets")]

@@ -39,7 +39,6 @@ public sealed class WhistleCat : AvatarPart
     /// <summary>Index of the coat of the player's cat. It follows from the player's name, so that it never changes.</summary>
     private static int OwnCoat => AllStaticMemberVariable.MP_PLAYERS_USER_NAME.Sum(static c => c) % Pets.Cats.Count;
 
-    /// <summary>Places the cat beside the avatar of the start menu.</summary>
     public static void WaitAtMenu(World world)
     {
         if (EditionHas.SchoolCats)

@@ -34,7 +34,6 @@ public sealed partial class ClanManager : SideMenu
 
     protected override float PanelWidth => 580f;
 
-    /// <summary>Opens the clans from another menu.</summary>
     public static void Open(SideMenu from) => Open(from.World, Way, from);
 
     protected override void OnBuilt()

@@ -106,7 +106,6 @@ public sealed partial class FashionContestManager : SideMenu
         _page.Children.Set([new Spinner { Anchor = Anchor.Center }]);
         WebApi.Ask(this, "getAllFashionContest", null, reply =>
         {
-            // The player may have opened another contest meanwhile.
             if (turn != _turn)
             {
                 return;
@@ -145,7 +144,6 @@ public sealed partial class FashionContestManager : SideMenu
         });
     }
 
-    /// <summary>Loads a row of looks.</summary>
     private void LoadRow(ListedContest contest, int row, Action<ContestRow> done)
     {
         int turn = ++_turn;

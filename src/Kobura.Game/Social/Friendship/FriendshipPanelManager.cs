@@ -28,7 +28,6 @@ public sealed partial class FriendshipPanelManager : SideMenu
 
     protected override string Icon => "flower";
 
-    /// <summary>Opens the page in a map.</summary>
     public static void Open(World world) => Open(world, Way);
 
     private static Rings Worn => SaveGame.Instance.getKoburasEquipment().RINGS;

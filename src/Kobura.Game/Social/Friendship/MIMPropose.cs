@@ -11,8 +11,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Social.Friendship;
 
 /// <summary>
-/// Offers another player a flower and a bond of friendship. After a yes both players' games report the bond; the server records it only
-/// after both reports.
+/// Offers another player a flower and a bond of friendship. After a yes both players' games report the bond; the server records it only after both reports.
 /// </summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class MIMPropose : AvatarPart

@@ -5,7 +5,6 @@ namespace Kobura.Game.Story.Photos;
 /// <summary>An area of several scenes whose photos the archive shows together.</summary>
 /// <param name="Key">The area's name in conversations.</param>
 /// <param name="Title">The area's name for players.</param>
-/// <param name="Scenes">Names of its scenes.</param>
 public sealed record PhotoArea(string Key, string Title, params IReadOnlyList<string> Scenes)
 {
     public static IReadOnlyList<PhotoArea> All { get; } =

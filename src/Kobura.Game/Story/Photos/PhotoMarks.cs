@@ -5,8 +5,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Story.Photos;
 
 /// <summary>
-/// Marks over the phone's picture: a star on each thing that is missing in the archive, a faint tick on each that is there. A circle in
-/// the middle turns green as soon as one of these things is in focus.
+/// Marks over the phone's picture: a star on each thing that is missing in the archive, a faint tick on
+/// each that is there. A circle in the middle turns green as soon as one of these things is in focus.
 /// </summary>
 internal sealed class PhotoMarks : Widget
 {

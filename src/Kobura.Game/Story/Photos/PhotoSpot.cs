@@ -9,8 +9,6 @@ namespace Kobura.Game.Story.Photos;
 
 /// <summary>A thing that the phone knows by name. Its first photo goes into the archive.</summary>
 /// <param name="Id">The thing's number in the save game.</param>
-/// <param name="Scene">Scene of the thing.</param>
-/// <param name="ObjectName">Name of the thing's object.</param>
 /// <param name="Caption">The thing's name for players, also used for its photo.</param>
 /// <param name="At">Position, with the height above the ground; null if the scene has the object already.</param>
 public sealed record PhotoSpot(string Id, string Scene, string ObjectName, string Caption, Vector3? At)

@@ -40,7 +40,6 @@ public sealed class CastRecord
         static float Yaw(Vector3 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
     }
 
-    /// <summary>A student of the group.</summary>
     public sealed class Girl
     {
         /// <summary>The student's key in the list of students.</summary>

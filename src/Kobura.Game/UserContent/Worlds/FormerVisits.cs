@@ -6,7 +6,9 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.UserContent.Worlds;
 
-/// <summary>Converts the buildings that the player left with each host into worlds, once. Games before 2027 saved them differently.</summary>
+/// <summary>
+/// Converts the buildings that the player left with each host into worlds, once. Older versions of the game saved them differently.
+/// </summary>
 [PartOf(Home.Game)]
 public sealed class FormerVisits : Manager<FormerVisits>
 {

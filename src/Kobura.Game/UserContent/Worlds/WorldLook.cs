@@ -73,7 +73,6 @@ public sealed class WorldLook : Component
     /// <summary>Remembers the present weather, to restore it after this map.</summary>
     public void NoteWeather() => _before ??= (Weather.Instance.Kind, Weather.Instance.Changes);
 
-    /// <summary>Shows the sky, hour and weather of a world.</summary>
     public void Show(WorldRecord world)
     {
         Show(world.SKYBOX, world.SKYBOX_RGB_USED ? Color.FromParts(world.SKYBOX_R, world.SKYBOX_G, world.SKYBOX_B) : Plain);
@@ -88,7 +87,6 @@ public sealed class WorldLook : Component
         Weather.Instance.Set(effect switch { 1 => WeatherKind.Rain, 2 => WeatherKind.HeavyRain, _ => WeatherKind.Clear });
     }
 
-    /// <summary>Switches between night and day.</summary>
     public static void ShowNight(bool isNight)
     {
         if (SchoolClock.Instance.IsNight != isNight)
@@ -97,7 +95,6 @@ public sealed class WorldLook : Component
         }
     }
 
-    /// <summary>Writes the present sky, hour and weather into a record.</summary>
     internal void Describe(WorldRecord world)
     {
         (world.SKYBOX, world.NIGHT, world.SKYBOX_RGB_USED) = (Sky, SchoolClock.Instance.IsNight, Tint != Plain);
@@ -113,7 +110,7 @@ public sealed class WorldLook : Component
             _painting = null;
         }
 
-        // A new host can use the open page at once.
+        // A new master can use the open page at once.
         var rights = (MayChange, World.First<BuildingGround>()?.MayLoad);
         if (_rights != rights)
         {

@@ -6,7 +6,6 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.UserContent.Worlds;
 
 /// <summary>A sky for worlds. Saved worlds contain its index in <see cref="All"/>, so add new skies at the end.</summary>
-/// <param name="Text">The sky's name for players.</param>
 /// <param name="Paint">Paints the sky's special parts over its colours.</param>
 internal sealed record WorldSky(string Text, string Top, string Horizon, string Ground, Func<Vector3, Color, Color> Paint)
 {

@@ -15,9 +15,9 @@ public static class Lettering
     private const float BeforeEyes = 0.003f;
 
     /// <summary>Distance from a corner at which outlines are measured, since they can jump there. In parts of the font size.</summary>
-    private const float Beside = 0.0005f;
+    private const float Beside = 0.00002f;
 
-    /// <summary>Part of the usual deviation that is allowed for characters such as 園, whose strokes are finer.</summary>
+    /// <summary>Part of the largest distance that characters such as 園 get, since their strokes are finer.</summary>
     private const float Ideograph = 0.4f;
     private const int FirstIdeograph = 0x4E00;
 
@@ -97,12 +97,18 @@ public static class Lettering
     private static Piece[] Cut(GlyphKey glyph, float tolerance)
     {
         var edges = glyph.Face.OutlineOf(glyph.Glyph).Pieces.Select(static p => (From: p.From * new Vector2(1f, -1f), To: p.To * new Vector2(1f, -1f))).ToArray();
-        float[] levels = [.. edges.Select(static e => e.From.Y).Order()];
-        levels = [.. levels.Where((y, i) => i == 0 || y > levels[i - 1] + (4f * Beside))];
+        float[] levels = [.. edges.Select(static e => e.From.Y).Distinct().Order()];
         var pieces = new List<Piece>();
         for (int low = 0, high; low < levels.Length - 1; low = high)
         {
             high = low + 1;
+
+            // Too low a strip to be measured, and to be seen.
+            if (levels[high] - levels[low] < 4f * Beside)
+            {
+                continue;
+            }
+
             while (high + 1 < levels.Length && IsStraight(edges, levels[low..(high + 2)], tolerance))
             {
                 high++;

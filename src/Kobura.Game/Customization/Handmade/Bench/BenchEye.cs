@@ -26,7 +26,6 @@ public sealed class BenchEye : Component
 
     public Camera Camera { get; private set; } = null!;
 
-    /// <summary>The point in the middle of the view.</summary>
     public Vector3 Middle { get; set; } = WorkbenchRoom.Top;
 
     public float Distance { get; set; } = 1.7f;

@@ -5,7 +5,7 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>A place where the thing on the workbench is worn, and which the player edits.</summary>
+/// <summary>A place where the thing on the workbench is worn, while the player edits it.</summary>
 /// <param name="Shown">Object on the bone.</param>
 public sealed record EditedPlace(HandmadeThing.Place Place, SceneObject Shown) : IEditable
 {

@@ -9,7 +9,6 @@ namespace Kobura.Game.Customization.Handmade;
 /// <summary>The thing on the player's workbench. It stays there while the player is elsewhere, and after the game has ended.</summary>
 public sealed class Workbench : WorldSystem
 {
-    /// <summary>Name of the first way to wear a thing.</summary>
     public const string FirstWay = "Usual";
 
     private const string File = "workbench-draft";
@@ -96,7 +95,6 @@ public sealed class Workbench : WorldSystem
         _draft.Value = IsUnkept ? Thing.ToJson() : null;
     }
 
-    /// <summary>Replaces the thing on the bench.</summary>
     /// <param name="name">Name of its file; empty for a new thing.</param>
     public void Lay(HandmadeThing thing, string name = "")
     {

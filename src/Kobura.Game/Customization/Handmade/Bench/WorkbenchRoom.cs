@@ -10,7 +10,6 @@ public static class WorkbenchRoom
 {
     internal const string Scene = "workbench";
 
-    /// <summary>Name of the table's object.</summary>
     internal const string Table = "Table";
 
     /// <summary>A point above the middle of the table.</summary>

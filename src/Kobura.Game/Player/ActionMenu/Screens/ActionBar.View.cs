@@ -41,7 +41,6 @@ public sealed partial class ActionBar
         return new Widget { Children = { _grip, List, _bar } };
     }
 
-    /// <summary>Makes one of the page's four buttons: an icon over a word.</summary>
     private Button Choice(string option) => Add(option, new Button
     {
         MinHeight = 54f,

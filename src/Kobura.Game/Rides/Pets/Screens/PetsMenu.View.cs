@@ -39,7 +39,6 @@ public sealed partial class PetsMenu
         return new Widget { Children = { new Column { Gap = 12f, Children = { _tabs, _claim, _note, _choice, new ScrollView { Grow = 1f, Children = { _list } } } }, _state } };
     }
 
-    /// <summary>Makes the card of a place, with its pet and a button for another pet.</summary>
     private Panel SlotCard(int slot)
     {
         var now = Config.pets.Find(p => p.slot == slot);
@@ -95,7 +94,6 @@ public sealed partial class PetsMenu
         return all;
     }
 
-    /// <summary>Marks the chosen pet, and shows the other coats of its kind.</summary>
     private void ShowLooked()
     {
         foreach (var tile in _list.Tree().OfType<Button>())

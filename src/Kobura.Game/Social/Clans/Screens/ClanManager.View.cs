@@ -124,7 +124,6 @@ public sealed partial class ClanManager
                 FriendRequests.Choice("Approve", mate.Player, "check", Roles.Primary, b => Change("approveMembership", b, [PlayerField(mate)])), leave);
     }
 
-    /// <summary>Lets the president choose a member's rank.</summary>
     private DropDown Ranks(ClanMate mate)
     {
         var ranks = new DropDown([.. ClanRanks.Names.Skip(1)], mate.Rank - 1) { Name = "rank of " + mate.Player.Name, Width = 160f };

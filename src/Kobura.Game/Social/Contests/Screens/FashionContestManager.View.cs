@@ -100,7 +100,6 @@ public sealed partial class FashionContestManager
         };
     }
 
-    /// <summary>Opens or closes the list of this row's looks, with their names and votes.</summary>
     private void ToggleEntries()
     {
         _entries.Visible = !_entries.Visible;
