@@ -19,7 +19,6 @@ public sealed class TextLayout
     /// </summary>
     public readonly record struct Mark(GlyphKey Glyph, Vector2 At, float Advance, TextStyle Style, int Index, string? Icon = null);
 
-    /// <summary>A line of marks.</summary>
     public readonly record struct Line(int Start, int End, float Top, float Height, float Width);
 
     public IReadOnlyList<Mark> Marks => _marks;

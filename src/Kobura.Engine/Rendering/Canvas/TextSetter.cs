@@ -39,7 +39,6 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
     private float _x;
     private bool _full;
 
-    /// <summary>Whether there were too few lines for the text.</summary>
     public bool IsCut { get; private set; }
 
     /// <summary>Whether a line ended inside a phrase.</summary>
