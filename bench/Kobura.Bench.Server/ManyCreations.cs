@@ -12,7 +12,6 @@ internal static class ManyCreations
     /// <summary>Number of makers, and worlds and paintings of each maker.</summary>
     private const int Makers = 10_000, EachMade = 10;
 
-    /// <summary>Measured requests for each page.</summary>
     private const int Requests = 5;
 
     /// <summary>Most milliseconds that a request may take.</summary>

@@ -10,7 +10,6 @@ namespace Kobura.Bench.Topics;
 [TakesLong]
 internal sealed class HourOfPlay : ITopic
 {
-    /// <summary>Rounds through all maps.</summary>
     private const int Rounds = 6;
     // Seconds of a minute and of a frame.
     private const float Minute = 60f, Frame = 1f / 10f;
@@ -60,7 +59,6 @@ internal sealed class HourOfPlay : ITopic
         }
     }
 
-    /// <summary>Walks forward for a minute, with a turn now and then.</summary>
     private void Walk(PlayedGame game)
     {
         var input = game.World.Input;

@@ -12,7 +12,6 @@ namespace Kobura.Bench.Topics;
 /// <summary>Measures how long the start menu takes to open with a real server, and the slowest of its side menus. Nothing is drawn.</summary>
 internal sealed class Menus : ITopic
 {
-    /// <summary>Times that each menu is opened.</summary>
     private const int Times = 15;
 
     public IEnumerable<Row> Measure()

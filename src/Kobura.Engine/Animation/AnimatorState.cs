@@ -25,7 +25,6 @@ public sealed class AnimatorState(string name, AnimatorMotion? motion)
     internal List<AnimatorTransition> Ways { get; } = [];
 }
 
-/// <summary>A transition from one state to another.</summary>
 internal sealed class AnimatorTransition
 {
     public required AnimatorState To { get; init; }

@@ -52,7 +52,6 @@ internal sealed class PoseTargets
 
     public int PlaceOfValue(string name) => _placesOfValues.GetValueOrDefault(name, -1);
 
-    /// <summary>Sets the pose of the targets that the clip moves. Other targets stay as they are.</summary>
     public void Sample(Clip clip, float time, Pose into)
     {
         int[] places = Bind(clip);

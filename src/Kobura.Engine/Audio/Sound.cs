@@ -15,8 +15,8 @@ public class Sound(string name, short[] left, short[]? right = null)
     public string Name { get; } = name;
 
     /// <summary>
-    /// Samples for the left ear. They are empty for a <see cref="SoundFile"/> or a <see cref="ComingSound"/>, as are those for
-    /// the right ear.
+    /// Samples for the left ear, or for both if there are none for the right one.
+    /// Empty for a <see cref="SoundFile"/> or a <see cref="ComingSound"/>.
     /// </summary>
     public short[] Left { get; } = left;
 
@@ -35,7 +35,7 @@ public class Sound(string name, short[] left, short[]? right = null)
 
     internal virtual bool HasSides => Right is not null;
 
-    /// <summary>The highest sample between two moments, 0 to 1.</summary>
+    /// <summary>The highest sample from one index up to another, 0 to 1.</summary>
     public float Peak(int from, int to)
     {
         int peak = 0;

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>All hues from left to right.</summary>
 internal sealed class HueBar : Widget
 {
     public float Hue { get; set; }
@@ -21,7 +20,6 @@ internal sealed class HueBar : Widget
 
     protected override void Paint(Painter painter, Style style)
     {
-        // Gradients that make up the bar.
         const int Parts = 6;
         for (int i = 0; i < Parts; i++)
         {

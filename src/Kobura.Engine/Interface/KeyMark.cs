@@ -8,7 +8,6 @@ public sealed class KeyMark : Label
     /// <summary>Height and least width of the badge.</summary>
     public const float Least = 28f;
 
-    /// <summary>Width of the drawn signs.</summary>
     private const float Sign = 20f;
 
     private static readonly Dictionary<Key, Vector2> Ways = new()
@@ -25,7 +24,6 @@ public sealed class KeyMark : Label
 
     public KeyMark() => (Role, Bold, Wrap) = (Roles.Caption, true, false);
 
-    /// <summary>A badge for a key.</summary>
     public static KeyMark Of(Key key) => new()
     {
         Role = Roles.Badge,
@@ -35,7 +33,6 @@ public sealed class KeyMark : Label
         Key = key,
     };
 
-    /// <summary>The key on the badge. Without a key the badge is empty.</summary>
     public Key Key
     {
         get;

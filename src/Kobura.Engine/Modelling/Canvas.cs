@@ -42,7 +42,6 @@ public sealed class Canvas
         }
     }
 
-    /// <summary>Paints the whole area.</summary>
     public Canvas Fill(Color color) => Fill(static _ => -1e6f, color);
 
     /// <summary>Paints the inside of a shape. The edge blurs over the distance <paramref name="soft"/>.</summary>

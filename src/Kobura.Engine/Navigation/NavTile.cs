@@ -6,7 +6,6 @@ namespace Kobura.Engine;
 /// <summary>The walkable ground of one square of the world. Never changes once it is built.</summary>
 internal sealed class NavTile
 {
-    // Cells along a side of the tile.
     private const int Size = NavGrid.TileCells;
 
     /// <summary>Cells around the tile that are examined as well.</summary>
@@ -101,7 +100,6 @@ internal sealed class NavTile
         return -1;
     }
 
-    /// <summary>Number of the surface's rectangle in this tile.</summary>
     public int Rect(int surface) => _rectOf[surface];
 
     /// <summary>Saves memory for tiles that are level or free, as most are.</summary>

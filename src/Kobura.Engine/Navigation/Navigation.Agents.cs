@@ -2,10 +2,8 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-// Moves the agents, once a frame.
 public sealed partial class Navigation
 {
-    /// <summary>Most paths that are searched in one frame.</summary>
     private const int WaysPerFrame = 8;
 
     private readonly NavCrowd _crowd = new();
@@ -13,8 +11,8 @@ public sealed partial class Navigation
     private int _nextToAsk;
 
     /// <summary>
-    /// Metres from the camera within which agents walk with their whole <see cref="CharacterBody"/>. They then avoid new
-    /// obstacles and push things. Farther agents glide over the known ground, which costs a tenth.
+    /// Metres from the camera within which agents walk with their whole <see cref="CharacterBody"/>. They then
+    /// avoid new obstacles and push things. Farther agents glide over the known ground, which is cheaper.
     /// </summary>
     public float BodyDistance { get; set; } = 12f;
 

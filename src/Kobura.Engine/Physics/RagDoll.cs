@@ -29,7 +29,6 @@ public sealed partial class RagDoll : Collider
         }
     }
 
-    /// <summary>The limbs while it is on, in the order of <see cref="Bones"/>.</summary>
     public IReadOnlyList<RagDollLimb> Limbs => _limbs;
 
     /// <summary>The limb that moves a bone, or null while it is off.</summary>

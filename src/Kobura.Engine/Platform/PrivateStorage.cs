@@ -48,7 +48,7 @@ public sealed class PrivateStorage : IDisposable
 
     public bool IsOpen { get; private set; } = true;
 
-    /// <summary>Whether the last automatic save failed.</summary>
+    /// <summary>Whether <see cref="TryWriteBytes"/> has failed since the last successful write.</summary>
     public bool LacksRoom { get; private set; }
 
     /// <summary>
@@ -150,7 +150,7 @@ public sealed class PrivateStorage : IDisposable
         return bytes;
     }
 
-    /// <summary>Opens a file to read it bit by bit. Null if there is no such file. A save can still replace the file meanwhile.</summary>
+    /// <summary>Opens a file to read it bit by bit. Null if there is no such file. A save can still replace the open file.</summary>
     public FileStream? OpenRead(string path)
     {
         string full = FullPath(path);

@@ -6,7 +6,6 @@ namespace Kobura.Engine;
 /// </summary>
 internal static class Retry
 {
-    /// <summary>Most attempts.</summary>
     private const int Tries = 100;
 
     /// <summary>Milliseconds between two attempts.</summary>
@@ -36,7 +35,7 @@ internal static class Retry
         }
     }
 
-    /// <summary>Whether another program has the file open. Only Windows reports that as "no access".</summary>
+    /// <summary>Whether another program may have the file open. Only Windows reports that as "no access".</summary>
     private static bool IsOfOthers(Exception e) =>
         e is UnauthorizedAccessException ? OperatingSystem.IsWindows()
         : e is IOException and not (FileNotFoundException or DirectoryNotFoundException) && (e.HResult & 0xFFFF) is not (FullOnWindows or FullOnOthers);

@@ -144,5 +144,4 @@ public sealed class Mesh
     }
 }
 
-/// <summary>A range of a mesh's indices.</summary>
 public readonly record struct MeshPart(int Start, int Count);

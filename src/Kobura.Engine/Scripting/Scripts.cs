@@ -58,7 +58,6 @@ public sealed class Scripts : IDisposable
     /// <summary>Registers a function of the game for scripts. Arguments and result are text, double, bool or null.</summary>
     public void Register(string name, Func<object?[], object?> function) => _state.Environment[name] = Function(name, function);
 
-    /// <summary>Whether there is a variable or function of that name.</summary>
     public bool Knows(string name) => _state.Environment[name].Type != LuaValueType.Nil;
 
     /// <summary>

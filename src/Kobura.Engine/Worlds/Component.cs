@@ -45,7 +45,6 @@ public abstract class Component
 
     public void StopRoutines() => World.Routines.StopAllOf(this);
 
-    /// <summary>Removes the component; its object stays.</summary>
     public void Destroy() => World.Destroy(this);
 
     /// <summary>Called once, when the object first becomes active.</summary>

@@ -19,7 +19,6 @@ public sealed class Scene
 
     internal List<SceneObject> Roots { get; } = [];
 
-    /// <summary>All objects of the scene, active or not.</summary>
     public IEnumerable<SceneObject> Objects => Roots.SelectMany(static r => r.Tree());
 
     /// <summary>Makes an empty object at the top of the scene.</summary>

@@ -27,9 +27,7 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>Number of runes from which a player can wear all clothes of edition QZ.</summary>
     public int TOTAL_RUNES_AUTO_UNLOCK() => Of(5);
 
-    /// <summary>
-    /// Number of equally likely draws that decide whether a piece of clothing is unlocked for a while. Fifty of them unlock it.
-    /// </summary>
+    /// <summary>A piece of clothing is unlocked for a while with a chance of fifty in this number.</summary>
     public int AUTO_UNLOCK_CHANCE() => Of(400);
 
     /// <summary>Most players in a room where time can run faster.</summary>
@@ -65,7 +63,7 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>Most texts of one kind that rise over a map at the same time.</summary>
     public int MAX_MESSAGES_SHOWING_SAME_TIME() => Of(15);
 
-    /// <summary>Seconds that a rising text counts for this limit.</summary>
+    /// <summary>Seconds for which a rising text counts for <see cref="MAX_MESSAGES_SHOWING_SAME_TIME"/>.</summary>
     public int IGNORE_EXECUTION_LIMIT_TIME() => Of(1);
 
     /// <summary>Seconds after which a map that doesn't close is left by force.</summary>

@@ -16,7 +16,7 @@ namespace Kobura.Server.Creations;
 /// </summary>
 public sealed partial class CreationStore(KoburaDb db, Letters letters)
 {
-    /// <summary>Number of reports after which moderators check a creation. Its code doesn't work until they have.</summary>
+    /// <summary>Number of reports from which a creation's code doesn't work until a moderator has checked the creation.</summary>
     internal const int ReportsToHide = 3;
 
     private DbSet<Creation> All => db.Set<Creation>();

@@ -38,7 +38,7 @@ public sealed partial class AudioManagerArchive
     /// <summary>The chosen music; null if none plays, and while it is still being made.</summary>
     public Voice? Music { get; private set; }
 
-    /// <summary>Selects the music. It fades in when it is ready, while the previous music fades out.</summary>
+    /// <summary>Selects the music. With <paramref name="play"/> it fades in when it is ready, while the previous music fades out.</summary>
     public void ChooseMusic(string song, bool play)
     {
         Song = song;

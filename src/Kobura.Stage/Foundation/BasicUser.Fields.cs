@@ -53,13 +53,11 @@ public sealed partial class BasicUser
 
     public string clan_abbreviation = "";
 
-    /// <summary>Runes 1 to 6 owned.</summary>
     public string rune_1_chat = "", rune_2_story = "", rune_3_shopping = "", rune_4_scan = "", rune_5_addict = "", rune_6_force = "";
 
     /// <summary>Global chat skill unlocked.</summary>
     public string global_chat = "";
 
-    /// <summary>Cooldown reduction skill unlocked.</summary>
     public string cooldown_reduction = "";
 
     /// <summary>Photo sharing skill unlocked.</summary>
@@ -68,7 +66,6 @@ public sealed partial class BasicUser
     /// <summary>Whether the player can keep twice as many things online.</summary>
     public string xxl_storage = "";
 
-    /// <summary>Skills stealth, sprint and magic unlocked.</summary>
     public string koburas_stealth = "", koburas_sprint = "", koburas_magic = "";
 
     /// <summary>Skills to open simple locks and to see how quests are solved.</summary>
@@ -79,7 +76,6 @@ public sealed partial class BasicUser
     /// <summary>Days since the player's last visit.</summary>
     public string lastTimePlayed = "";
 
-    /// <summary>Runes 7 to 10 owned.</summary>
     public string rune_7 = "", rune_8 = "", rune_9 = "", rune_10 = "";
 
     /// <summary>Number of the selected rune (integer text).</summary>
@@ -91,7 +87,6 @@ public sealed partial class BasicUser
     /// <summary>Colours of the name; empty for the usual ones.</summary>
     public string name_colors = "";
 
-    /// <summary>Dragons owned.</summary>
     public string dragon_black = "", dragon_blue = "", dragon_gold = "", dragon_green = "", dragon_red = "", dragon_purple = "";
 
     /// <summary>Runes 11 to 60 owned. The game has only 50 so far.</summary>

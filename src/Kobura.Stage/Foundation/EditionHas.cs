@@ -20,7 +20,6 @@ public static class EditionHas
     /// <summary>The large buttons at the foot of the start menu.</summary>
     public static bool FooterMenu => BUILD_VW || BUILD_YH || BUILD_QVR || BUILD_QEV;
 
-    /// <summary>Tips that speak of the school.</summary>
     public static bool SchoolTips => BUILD_QUESSA_QZ || BUILD_KX;
 
     /// <summary>Clothes for loyalty points, or for quests.</summary>

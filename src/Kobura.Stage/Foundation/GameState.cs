@@ -68,7 +68,6 @@ public static class GameState
         }
     }
 
-    /// <summary>Gives a holder its start values.</summary>
     internal static void SetStartValues(Type holder)
     {
         const BindingFlags All = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;

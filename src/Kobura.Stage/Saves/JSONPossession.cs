@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>What the heroine owns: outfit items, pets, photos.</summary>
 public sealed class JSONPossession : LastingRecord
 {
     public List<string> miyanesNewPossession =

@@ -46,9 +46,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         Records.FromJson<JSON>(Records.ToJson(example));
     }
 
-    /// <summary>
-    /// The document, or null if there is none yet. A damaged file is put aside and the last good copy taken instead.
-    /// </summary>
+    /// <summary>The document; null if there is none. A damaged file is put aside and the last good copy taken instead.</summary>
     public JSON? Load()
     {
         // The newest text may still be on its way to the disk, or not fit on it.

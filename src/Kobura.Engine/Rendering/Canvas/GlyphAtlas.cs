@@ -53,7 +53,6 @@ public sealed class GlyphAtlas
     /// <summary>Number that grows when the full picture begins anew. Earlier positions are invalid then.</summary>
     public int Generation { get; private set; }
 
-    /// <summary>Marks the changed rows as copied.</summary>
     public void Taken() => Changed = (MostRows, 0);
 
     /// <summary>The position of a glyph; null if the glyph is empty.</summary>

@@ -42,7 +42,7 @@ internal sealed unsafe class FilterPainter : IDisposable
     /// <param name="share">Share of the new picture, from 0 to 1.</param>
     public void Mix(PictureTarget from, PictureTarget to, float share)
     {
-        // Call this just before drawing, because Raylib resets the program when the blending changes.
+        // The blending changes first, because Raylib resets the program when it changes.
         Gl.Overlay();
         Gl.DrawInto(to.Frame);
         Rlgl.Viewport(0, 0, to.Width, to.Height);

@@ -41,7 +41,6 @@ public sealed class CameraManagerStoryMode : Component
     /// <summary>Whether the camera ignores requests for another view.</summary>
     public bool IsLocked { get; set; }
 
-    /// <summary>Name of the present view.</summary>
     public string View { get; private set; } = Usual;
 
     /// <summary>Moves the start scene's camera to a view. <paramref name="middle"/> is the target's place as a part of the window's width.</summary>

@@ -4,12 +4,12 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>A panel at the right of the start menu. Only one is open at a time, and the avatar stays visible beside it.</summary>
+/// <summary>A panel at the right of the start menu or of a map. Only one is open at a time, and the avatar stays visible beside it.</summary>
 public abstract class SideMenu : Screen
 {
     private const float UsualWidth = 452f;
 
-    /// <summary>Width of the widest panel that uses the window's full height. The lower buttons of the start menu leave this area free.</summary>
+    /// <summary>Width of the widest panel that uses the window's full height.</summary>
     protected const float HighWidth = 620f;
 
     /// <summary>Tabs in one row that have room for their names.</summary>
@@ -68,7 +68,7 @@ public abstract class SideMenu : Screen
     /// <summary>The widget that gets the focus when the panel opens; null for the default one.</summary>
     protected virtual Widget? First => null;
 
-    /// <summary>Name of the camera's view while the panel is open.</summary>
+    /// <summary>Name of the camera's view when the panel opens.</summary>
     protected virtual string View => "DEFAULT";
 
     /// <summary>Further views that the player can choose, each with its icon.</summary>
@@ -134,7 +134,7 @@ public abstract class SideMenu : Screen
         }
     }
 
-    /// <summary>Opens a panel and moves the focus into it. The focus returns when the panel closes.</summary>
+    /// <summary>Opens a panel. Players with keys or a gamepad get the focus in it, and get it back when it closes.</summary>
     private static SideMenu? OpenScreen(World world, MenuDoor door)
     {
         var opener = world.Interface.Focused;

@@ -36,7 +36,6 @@ public sealed class SettingsKeeper(World world)
         Wait();
     }
 
-    /// <summary>Resets all settings to their start values.</summary>
     public void Reset()
     {
         SaveGame.Instance.newJSON.jsonConfig = GameSettings.Fresh(Config);

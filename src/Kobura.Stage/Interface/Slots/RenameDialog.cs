@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Asks for a new name for a stored thing.</summary>
 [Screen("rename")]
 public sealed partial class RenameDialog : Screen
 {

@@ -11,7 +11,6 @@ public static partial class GameTheme
     /// <summary>Role of the badge that shows the way to a target in a game.</summary>
     public const string PlayBadge = "play-badge";
 
-    /// <summary>The default theme of screens.</summary>
     [Asset("theme")]
     public static Theme Usual() => For(Palettes.QZ);
 

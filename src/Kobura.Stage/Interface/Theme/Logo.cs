@@ -36,7 +36,6 @@ public sealed class Logo : Widget
 
     private static float Length => Letters.Sum(static l => l.Width) + (2f * Side);
 
-    /// <summary>Adds the letters in the colours of an edition to a theme.</summary>
     public static void AddTo(Theme theme, EditionColors colors)
     {
         foreach (var (name, strokes, _, _) in Letters)

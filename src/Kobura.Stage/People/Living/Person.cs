@@ -56,9 +56,7 @@ public sealed class Person : Component
     /// <summary>Whether the current look is visible.</summary>
     public bool IsReady => !_isStale;
 
-    /// <summary>
-    /// Whether this person must be visible at once. Their look is made first; until then they wear somebody else's clothes and hair.
-    /// </summary>
+    /// <summary>Whether this person must be visible at once. Their look is made first; until then they may wear somebody else's clothes and hair.</summary>
     public bool IsAwaited
     {
         get;
@@ -70,8 +68,7 @@ public sealed class Person : Component
     }
 
     /// <summary>
-    /// Whether something of this person is visible, however busy the machine is. Until then nobody talks to them, is led to them or
-    /// bumps into them.
+    /// Whether something of this person is visible yet; always true without a window. Until then nobody talks to them, is led to them or bumps into them.
     /// </summary>
     public bool IsThere => _body?.Mesh is not null || !World.Get<Graphics>().HasWindow;
 

@@ -19,7 +19,7 @@ public sealed class SkirtSway : Component
     // Radians that a thigh swings before it touches the cloth.
     private const float Room = 0.22f;
 
-    // Radians that the hem folds down over a knee.
+    // Most radians that the hem folds down over a knee.
     private const float MostFold = 1.5f;
 
     // Part of its length by which the cloth below the thighs is gathered when the hem folds.

@@ -66,7 +66,6 @@ internal sealed partial class Wardrobe
         return true;
     }
 
-    /// <summary>Removes outfits that came from elsewhere.</summary>
     public void Remove(Predicate<string> which)
     {
         lock (_changing)
