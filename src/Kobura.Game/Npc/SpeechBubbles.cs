@@ -110,7 +110,7 @@ public sealed partial class SpeechBubbles : Screen
 
     protected override void OnLateFrame(float seconds)
     {
-        Root.Visible = Interface.Screen<MapHud>() is not { Mode: HudMode.Hidden } && World.First<GameField>()?.Round?.SeesNothing != true;
+        Root.Visible = Interface.Screen<MapHud>() is not { Mode: HudMode.Hidden } && World.First<FirstSight>() is null && World.First<GameField>()?.Round?.SeesNothing != true;
         double now = World.Time.Now;
         for (int i = _all.Count - 1; i >= 0; i--)
         {
