@@ -11,7 +11,7 @@ namespace Kobura.Bench.Topics;
 internal sealed class HourOfPlay : ITopic
 {
     private const int Rounds = 6;
-    // Seconds of a minute and of a frame.
+    // Seconds of play in each map, and seconds of a frame.
     private const float Minute = 60f, Frame = 1f / 10f;
 
     // Frames from one drawn frame to the next. The others only take time and don't change the memory.

@@ -77,7 +77,7 @@ public sealed partial class Animator : Component
     /// <summary>Rounds of the state's motion since it began: 0.5 is the middle of the first.</summary>
     public float StateTime(int layer = 0) => layer < _layers.Length ? (float)_layers[layer].Time : 0f;
 
-    /// <summary>Number of states that a layer has entered so far. It tells a movement that begins again from one that goes on.</summary>
+    /// <summary>Number of times that a layer has entered a state. It tells a movement that begins again from one that goes on.</summary>
     public int Entered(int layer = 0) => layer < _layers.Length ? _layers[layer].Entered : 0;
 
     public bool IsInTransition(int layer = 0) => layer < _layers.Length && _layers[layer].IsBlending;

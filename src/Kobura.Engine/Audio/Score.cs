@@ -9,7 +9,7 @@ internal sealed class Score(Random random)
     // Highest pitch in the softest stroke, in waves a second.
     private const float Dullest = 5000f;
 
-    // Waves a second by which the highest pitch of the hardest stroke is above that.
+    // Waves a second by which the highest pitch in the hardest stroke exceeds that in the softest.
     private const float Brighter = 10000f;
     private readonly Dictionary<string, string> _phrases = [];
 

@@ -29,7 +29,7 @@ public sealed partial class UserInterface
         },
     };
 
-    /// <summary>Whether the player has used that key before and needs no hint.</summary>
+    /// <summary>Whether the player has left a long list by its key before and needs no hint.</summary>
     private bool _knowsWayOut;
 
     private Key _way;

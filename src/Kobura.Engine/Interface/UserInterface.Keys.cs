@@ -16,7 +16,7 @@ public sealed partial class UserInterface
     // Extra distance in units of a widget in another row, when the focus moves to the side.
     private const float NextRow = 400f;
 
-    /// <summary>Seconds after a screen that uses Enter in which Enter presses no button, because players may press it once too often.</summary>
+    /// <summary>Seconds for which Enter presses no button after a screen that uses Enter has closed. Players may press it once too often.</summary>
     private const double ReadingOn = 0.7;
 
     /// <summary>Units that the keys Page Up and Page Down scroll.</summary>
@@ -373,7 +373,6 @@ public sealed partial class UserInterface
     }
 
     /// <summary>The visible part of a widget inside its lists and pages. A widget that is out of view counts whole.</summary>
-    /// <param name="widget">The widget, in a list or not.</param>
     /// <param name="part">Area of which the visible part is returned; null for the whole widget.</param>
     private static Rect Seen(Widget widget, Rect? part = null)
     {
@@ -438,8 +437,8 @@ public sealed partial class UserInterface
     }
 
     /// <summary>
-    /// The widget that gets the first focus: the main button of a page without text fields, or else a widget of the topmost
-    /// screen.
+    /// The widget that gets the first focus: the one that the screen names, the main button
+    /// of a page without text fields, or else a widget of the topmost screen.
     /// </summary>
     private Widget First(List<Widget> all) =>
         (_popup is null && (Top ?? Entered)?.KeysBegin is { } begin && all.Contains(begin) ? begin : null)

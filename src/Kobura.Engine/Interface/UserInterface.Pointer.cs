@@ -24,13 +24,13 @@ public sealed partial class UserInterface
     // Time at which the widget under the resting pointer appeared there. Unset once the player moves the pointer or the list.
     private double _cameUnder = double.NegativeInfinity;
 
-    // That widget, by its screen and name, because a rebuilt list replaces its buttons.
+    // The widget under the pointer, by its screen and name, because a rebuilt list replaces its buttons.
     private (Screen? Screen, string? Name) _under;
 
     /// <summary>Position of the pointer in units.</summary>
     public Vector2 Pointer => _pointer;
 
-    /// <summary>True while the pointer is over a widget and not over the game.</summary>
+    /// <summary>True while the pointer is over a widget or holds one.</summary>
     public bool HasPointer => _pressed is not null || _hovered is not null;
 
     /// <summary>Whether the player hasn't clicked for a moment. If so, a screen that opens now wasn't opened by a click.</summary>

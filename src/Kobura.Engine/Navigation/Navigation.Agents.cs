@@ -4,7 +4,7 @@ namespace Kobura.Engine;
 
 public sealed partial class Navigation
 {
-    private const int WaysPerFrame = 8;
+    private const int MostWaysPerFrame = 8;
 
     private readonly NavCrowd _crowd = new();
     private int _knownVersion;
@@ -57,7 +57,7 @@ public sealed partial class Navigation
             }
         }
 
-        int left = WaysPerFrame;
+        int left = MostWaysPerFrame;
         int first = _nextToAsk;
         for (int i = 0; i < agents.Count && left > 0; i++)
         {

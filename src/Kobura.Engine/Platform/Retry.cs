@@ -6,7 +6,7 @@ namespace Kobura.Engine;
 /// </summary>
 internal static class Retry
 {
-    private const int Tries = 100;
+    private const int MostTries = 100;
 
     /// <summary>Milliseconds between two attempts.</summary>
     private const int Pause = 50;
@@ -28,7 +28,7 @@ internal static class Retry
             {
                 return work();
             }
-            catch (Exception e) when (i < Tries && IsOfOthers(e))
+            catch (Exception e) when (i < MostTries && IsOfOthers(e))
             {
                 Thread.Sleep(Pause);
             }

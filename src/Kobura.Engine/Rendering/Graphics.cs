@@ -55,7 +55,6 @@ public sealed class Graphics : WorldSystem
     /// Draws another world once, for its cameras that have a texture and a <see cref="Camera.Photographed"/> action. That world
     /// must not change until then, and is disposed afterwards. Any thread may call this. Without a window nothing happens.
     /// </summary>
-    /// <param name="studio">The world to photograph.</param>
     /// <param name="canWait">Whether all other photographs come first, because this one takes long.</param>
     public void Photograph(World studio, bool canWait = false) => (canWait ? _patientStudios : _studios).Enqueue(studio);
 

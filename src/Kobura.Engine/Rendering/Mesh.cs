@@ -52,8 +52,8 @@ public sealed class Mesh
     public bool IsSkinned => BoneIndices is not null && BoneWeights is not null;
 
     /// <summary>
-    /// Whether the arrays are emptied once the mesh has shown, because only the graphics card needs them. Always true for a
-    /// skinned mesh. Such a mesh has no <see cref="Material.Outline"/> around hard edges.
+    /// Whether the arrays are emptied once the mesh is prepared for the graphics card, because nothing else needs them.
+    /// Always true for a skinned mesh. Such a mesh has no <see cref="Material.Outline"/> around hard edges.
     /// </summary>
     public bool OnlyShown { get => field || IsSkinned; init; }
 
@@ -77,8 +77,8 @@ public sealed class Mesh
     internal Mesh? FarAhead { get; private set; }
 
     /// <summary>
-    /// Prepares the mesh on a worker, so that the window's thread has less work when it first shows. An <see cref="OnlyShown"/>
-    /// mesh then takes less memory.
+    /// Prepares the mesh on this thread, which should be a worker's, so that the window's thread has
+    /// less work when it first shows. An <see cref="OnlyShown"/> mesh then takes less memory.
     /// </summary>
     public void Prepare()
     {

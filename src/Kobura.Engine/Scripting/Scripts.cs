@@ -18,7 +18,6 @@ public sealed class Scripts : IDisposable
     private readonly int _longest;
     private int _stepsLeft;
 
-    /// <param name="log">Receives messages about faults.</param>
     /// <param name="longest">Instructions after which a script is stopped.</param>
     public Scripts(Log log, int longest = 1_000_000)
     {

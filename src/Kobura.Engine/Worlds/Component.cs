@@ -47,7 +47,7 @@ public abstract class Component
 
     public void Destroy() => World.Destroy(this);
 
-    /// <summary>Called once, when the object first becomes active.</summary>
+    /// <summary>Called once, as soon as the component has an active object.</summary>
     protected internal virtual void OnWake() { }
 
     protected internal virtual void OnEnable() { }
@@ -59,14 +59,14 @@ public abstract class Component
 
     protected internal virtual void OnPhysicsStep(float seconds) { }
 
-    /// <summary>Called after all frames, routines and animations of this frame.</summary>
+    /// <summary>Called after <see cref="OnFrame"/> of all components, and after all routines and animations.</summary>
     protected internal virtual void OnLateFrame(float seconds) { }
 
     protected internal virtual void OnContactBegin(Contact contact) { }
 
     protected internal virtual void OnContactEnd(Contact contact) { }
 
-    /// <summary>A collider entered one of this object's triggers, or this object entered the other one, a trigger.</summary>
+    /// <summary>Called when a collider enters a trigger of this object, and when this object enters the trigger <paramref name="other"/>.</summary>
     protected internal virtual void OnTriggerEnter(Collider other) { }
 
     protected internal virtual void OnTriggerExit(Collider other) { }

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>Draws a finished picture into the window, scaled to the window's size and with its colour filter.</summary>
+/// <summary>Draws finished pictures into the window or into other pictures.</summary>
 internal sealed unsafe class FilterPainter : IDisposable
 {
     private readonly GlslProgram _plain = new(FilterShader.Vertex, "#version 330\n" + FilterShader.Fragment);

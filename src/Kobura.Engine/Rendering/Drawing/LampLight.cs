@@ -148,7 +148,7 @@ internal sealed unsafe class LampLight : IDisposable
         var to = Vector3.Clamp(((at - _corner + new Vector3(lamp.Range)) / cell) + Vector3.One, Vector3.Zero, new Vector3(Side, Floors, Side));
         var color = lamp.Color.ToVector().AsVector3() * strength;
 
-        // Moving lamps, such as torches, are calculated anew for each picture. The inner loop contains only what it must.
+        // The light of moving lamps, such as torches, is calculated nearly each frame, so the inner loop contains only what it must.
         var (room, first, reach) = (lamp.Room, _corner + (cell / 2f) - at, 1f / (lamp.Range * lamp.Range));
         for (int y = (int)from.Y; y < (int)to.Y; y++)
         {

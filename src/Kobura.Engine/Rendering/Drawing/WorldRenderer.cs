@@ -51,7 +51,6 @@ public sealed class WorldRenderer : IDisposable
 
     private bool _hasFailed;
 
-    /// <param name="world">The world to draw.</param>
     /// <param name="darkroom">Shared memory, programs, meshes and textures for photographs of this world. It speeds up the first picture.</param>
     internal WorldRenderer(World world, Darkroom? darkroom = null)
     {
@@ -171,7 +170,7 @@ public sealed class WorldRenderer : IDisposable
         Leave(width, height);
     }
 
-    /// <summary>Loads things into the graphics card for this many seconds. Returns whether all are loaded, which makes drawing quick.</summary>
+    /// <summary>Loads meshes into the graphics card for this many seconds. Returns whether all are loaded, which makes drawing quick.</summary>
     internal bool Prepare(double seconds)
     {
         long began = Stopwatch.GetTimestamp();
