@@ -17,7 +17,6 @@ internal static class CardTables
     private static readonly TimeSpan Period = TimeSpan.FromSeconds(5);
 
     /// <param name="keys">Two devices for each battle.</param>
-    /// <param name="ask">Sends an action from a device.</param>
     public static async Task Measure(IReadOnlyList<string> keys, Func<string, string, (string, string)[], Task<string>> ask)
     {
         var (moves, questions) = (new List<double>(), new List<double>());

@@ -12,8 +12,7 @@ internal static class ManyCreations
     /// <summary>Number of makers, and worlds and paintings of each maker.</summary>
     private const int Makers = 10_000, EachMade = 10;
 
-    /// <summary>Measured requests for each page.</summary>
-    private const int Requests = 5;
+    private const int RequestsPerPage = 5;
 
     /// <summary>Most milliseconds that a request may take.</summary>
     private const double Goal = 100d;
@@ -83,12 +82,12 @@ internal static class ManyCreations
     {
         await act();
         var before = Environment.CpuUsage.TotalTime;
-        for (int i = 0; i < Requests; i++)
+        for (int i = 0; i < RequestsPerPage; i++)
         {
             await act();
         }
 
-        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Requests;
+        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / RequestsPerPage;
     }
 
     private static void Fill(KoburaServer server)

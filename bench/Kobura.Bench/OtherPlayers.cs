@@ -40,7 +40,6 @@ internal sealed class OtherPlayers : IDisposable
     /// <summary>Sets the movement of all avatars, as a game sends it to a room.</summary>
     public void Move(ReadOnlySpan<byte> movement) => _process.StandardInput.WriteLine("move " + Convert.ToHexString(movement));
 
-    /// <summary>Adds a player.</summary>
     public void Come(string token) => _process.StandardInput.WriteLine(token);
 
     public void Dispose()

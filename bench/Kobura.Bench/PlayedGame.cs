@@ -65,7 +65,7 @@ internal sealed partial class PlayedGame : IDisposable
 
         if (OperatingSystem.IsLinux())
         {
-            // The game keeps up to 32 MB of free memory for the next frames. It doesn't count here.
+            // The game keeps some free memory for the next frames. It doesn't count here.
             _ = Trim(0);
         }
 

@@ -6,7 +6,6 @@ namespace Kobura.Server;
 /// </summary>
 public interface IServerPart
 {
-    /// <summary>Adds services that web actions and others can ask for.</summary>
     void AddServices(IServiceCollection services, ServerOptions options)
     {
     }

@@ -30,10 +30,9 @@ public sealed class KoburaServer : IAsyncDisposable
     /// <summary>The name under which an unreadable database was kept; null if there was none.</summary>
     public string? Aside { get; private init; }
 
-    /// <summary>When the copy was made that replaced the unreadable database; null if players begin anew.</summary>
+    /// <summary>Time of the copy that replaced the unreadable database; null for none.</summary>
     public DateTime? Copied { get; private init; }
 
-    /// <summary>The services of the running server, for tests and for programs that contain a server.</summary>
     public IServiceProvider Services => _app.Services;
 
     /// <summary>Starts a server and returns when it answers. Throws if it can't listen or open its data.</summary>
@@ -88,7 +87,6 @@ public sealed class KoburaServer : IAsyncDisposable
         }
     }
 
-    /// <summary>Waits until the process is asked to end.</summary>
     public Task WaitForShutdownAsync() => _app.WaitForShutdownAsync();
 
     public async ValueTask DisposeAsync()

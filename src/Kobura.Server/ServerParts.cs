@@ -1,6 +1,5 @@
 namespace Kobura.Server;
 
-/// <summary>Finds the classes that subsystems add to the server.</summary>
 internal static class ServerParts
 {
     /// <summary>All classes of the server that are a <typeparamref name="T"/>, in the order of their names.</summary>

@@ -8,7 +8,7 @@ namespace Kobura.Server;
 /// </summary>
 public sealed class SharedServer : IAsyncDisposable
 {
-    /// <summary>How long a game waits for the server at its start, and the time between two checks: usually, and after a failure.</summary>
+    /// <summary>Longest wait for the server at a game's start, usual time between two checks, and time to the next check after a failure.</summary>
     private static readonly TimeSpan Longest = TimeSpan.FromSeconds(20), Pause = TimeSpan.FromSeconds(1), AfterFailure = TimeSpan.FromSeconds(3);
 
     private readonly CancellationTokenSource _end = new();

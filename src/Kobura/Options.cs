@@ -2,7 +2,6 @@ using System.Globalization;
 
 namespace Kobura;
 
-/// <summary>The options of the command line.</summary>
 public sealed record Options
 {
     public const string Help = """

@@ -38,7 +38,7 @@ internal static class Program
         }
         catch (Exception e)
         {
-            // Faults of all threads end here, so that the game has saved before the program ends.
+            // An exception that nobody catches would end the program before the game has saved.
             Terminal.Complain(e is NoDisplayException or IOException or UnauthorizedAccessException ? e.Message : e.ToString());
             return 1;
         }

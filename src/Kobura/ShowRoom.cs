@@ -20,7 +20,6 @@ internal sealed class ShowRoom : Component
 
     public bool Turns { get; set; }
 
-    /// <summary>Puts a thing made from a template on the stage.</summary>
     public static void Show(World world, string template, bool turns)
     {
         var home = world.Create("Stage");

@@ -8,9 +8,11 @@ namespace Kobura;
 /// </summary>
 internal static partial class Terminal
 {
-    /// <summary>Numbers that Windows uses for the parent's console, the error output and the error sign.</summary>
+    /// <summary>Windows's number for the console of the process that started this one (ATTACH_PARENT_PROCESS).</summary>
     private const int Parent = -1;
+    /// <summary>Windows's number for the error output (STD_ERROR_HANDLE).</summary>
     private const int ErrorOutput = -12;
+    /// <summary>Sign of an error in a small window (MB_ICONERROR).</summary>
     private const uint ErrorSign = 0x10;
 
     /// <summary>Connects to the console. Call this before anything is written.</summary>

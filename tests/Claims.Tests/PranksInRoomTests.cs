@@ -34,11 +34,9 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Told.Exists(static c => c.Name == "be hit"));
         Assert.Equal(Life.Full - 1, life.Left);
 
-        // The thrower may be out of sight, but the message comes.
         Assert.Contains("\"Ben\" has hit you with a shoe", read);
         await Until(() => Vector3.Distance(stood, Ann.Transform.Position) > 0.2f);
 
-        // A scepter against shoes doesn't help against energy.
         Ann.Get<HeldLook>()!.Change(static worn => worn.SCEPTER_L = 34);
         await Until(() => Ann.Get<Protection>()!.KeepsOff(Immune.Shoe));
         Told.Clear();
@@ -146,7 +144,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(9f);
         Assert.Equal(1f, legs.Grip);
 
-        // A second cast that comes too soon makes no ice, here or in other games.
+        // A second cast that comes too soon makes no ice.
         Ann.Get<IcePath>()!.Cast();
         await Until(() => Told.Exists(static c => c.Name == "cast ice"));
         Ann.Get<IcePath>()!.Cast();
@@ -258,7 +256,6 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         life.Take(new Hit(Life.Full));
         await Until(() => life is { IsOut: false, Left: Life.Full });
 
-        // Outside the arena, Ann has no tools any more.
         Ann.Transform.Position = new Vector3(0f, 0.1f, -20f);
         await Until(() => !Ann.Get<ArenaPlayer>()!.IsIn);
         Assert.Empty(Ann.Get<ToolBelt>()!.All);

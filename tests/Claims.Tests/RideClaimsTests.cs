@@ -56,7 +56,6 @@ public sealed class RideClaimsTests(RoomsFixture rooms) : GreedyGame(rooms)
         await Until(() => Breathes() && !CanWalk());
         Assert.Contains("You got hit by Dragon Flame. It came from the dragon of \"Ben\"", read);
 
-        // A player who only sees the flames reads a message, too.
         Assert.Contains("\"Ben\" lets a dragon breathe fire", notices);
         World.Run(25f);
         Assert.True(CanWalk());

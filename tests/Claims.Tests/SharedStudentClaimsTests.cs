@@ -88,6 +88,34 @@ public sealed class SharedStudentClaimsTests(RoomsFixture rooms) : GreedyGame(ro
         Assert.False(student.Get<Animator>()!.IsLed);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_student_whom_another_game_moves_stays_for_a_talk_with_the_player(bool talksWithBen)
+    {
+        await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
+        await Until(() => World.All<Needs>().Count > 0);
+        var student = World.All<Needs>()[0].Object;
+        var place = student.Transform.Position = Ann.Transform.Position + Vector3.UnitX;
+        Move(place + Vector3.UnitX);
+        byte[] state = new byte[14];
+        state[^1] = talksWithBen ? (byte)1 : (byte)0;
+        var told = BensGame.CreateObject(StudentTemplate.Name, place, Quaternion.Identity, [student.Name])!;
+        BensGame.SetState(told, place, Quaternion.Identity, state);
+        await Until(() => student.Get<Animator>()!.IsLed);
+        Assert.True(DialogueManager.Instance.StartConversation(student.Get<ConversationTrigger>()!.Conversation, Ann, student));
+        await For(2f);
+        Assert.Equal(talksWithBen, student.Get<Animator>()!.IsLed);
+        if (talksWithBen)
+        {
+            BensGame.SetState(told, place, Quaternion.Identity, new byte[14]);
+            await Until(() => !student.Get<Animator>()!.IsLed);
+            await For(1f);
+        }
+
+        Assert.False(student.Get<Animator>()!.IsLed || Engagements.Of(student).Can(Bars.Talking));
+    }
+
     [Fact]
     public async Task A_student_who_was_helped_up_cant_be_felled_again_at_once()
     {

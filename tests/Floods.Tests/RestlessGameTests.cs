@@ -182,7 +182,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await For(4f);
         Assert.Equal(150, Ben.Get<Growing>()!.Size);
 
-        // Bytes that the game allocates in some frames. Each look at old data takes some.
+        // A hundredth of the bytes that the game allocates in two seconds. Each look at old data takes some.
         long Used()
         {
             long start = GC.GetAllocatedBytesForCurrentThread();

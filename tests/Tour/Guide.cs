@@ -160,7 +160,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         }
     }
 
-    /// <summary>Plays on at the speed of a real game. Some things happen only when they are drawn.</summary>
+    /// <summary>Plays on and draws the frames. Some things happen only when they are drawn.</summary>
     public void Watch(float seconds)
     {
         if (watch is not null)

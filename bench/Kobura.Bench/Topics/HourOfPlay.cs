@@ -10,9 +10,8 @@ namespace Kobura.Bench.Topics;
 [TakesLong]
 internal sealed class HourOfPlay : ITopic
 {
-    /// <summary>Rounds through all maps.</summary>
     private const int Rounds = 6;
-    // Seconds of a minute and of a frame.
+    // Seconds of play in each map, and seconds of a frame.
     private const float Minute = 60f, Frame = 1f / 10f;
 
     // Frames from one drawn frame to the next. The others only take time and don't change the memory.
@@ -60,7 +59,6 @@ internal sealed class HourOfPlay : ITopic
         }
     }
 
-    /// <summary>Walks forward for a minute, with a turn now and then.</summary>
     private void Walk(PlayedGame game)
     {
         var input = game.World.Input;

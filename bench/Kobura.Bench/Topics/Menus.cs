@@ -12,8 +12,7 @@ namespace Kobura.Bench.Topics;
 /// <summary>Measures how long the start menu takes to open with a real server, and the slowest of its side menus. Nothing is drawn.</summary>
 internal sealed class Menus : ITopic
 {
-    /// <summary>Times that each menu is opened.</summary>
-    private const int Times = 15;
+    private const int TimesOpened = 15;
 
     public IEnumerable<Row> Measure()
     {
@@ -40,8 +39,8 @@ internal sealed class Menus : ITopic
 
     private static double Open(World world, string name)
     {
-        double[] all = new double[Times];
-        for (int i = -1; i < Times; i++)
+        double[] all = new double[TimesOpened];
+        for (int i = -1; i < TimesOpened; i++)
         {
             long began = Stopwatch.GetTimestamp();
             var screen = world.Interface.Open(name)!;
@@ -58,6 +57,6 @@ internal sealed class Menus : ITopic
         }
 
         Array.Sort(all);
-        return all[Times / 2];
+        return all[TimesOpened / 2];
     }
 }

@@ -8,7 +8,6 @@ namespace Kobura.Bench.Topics;
 [Counts("staying")]
 internal sealed class Staying : ITopic
 {
-    /// <summary>Rounds through the scenes.</summary>
     private const int Rounds = 10;
     private const int Outfits = 50;
 

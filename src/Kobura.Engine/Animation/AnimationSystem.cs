@@ -12,7 +12,7 @@ public sealed class AnimationSystem : WorldSystem
     /// </summary>
     public float NearDistance { get; set; } = 20f;
 
-    /// <summary>Scenes after which an unused clip is packed to save memory. Two places and their loading screens make four scenes.</summary>
+    /// <summary>Scenes after which an unused clip frees what playing it prepared. Two places and their loading screens make four scenes.</summary>
     private const int ScenesUntilRest = 4;
 
     // For each clip the number of the scene in which it was played last. The table is weak, because clips made at run time are soon gone.
@@ -21,10 +21,9 @@ public sealed class AnimationSystem : WorldSystem
     private Vector3? _eye;
     private int _scenes;
 
-    /// <summary>Distance from the player's eye in metres; 0 without a viewer.</summary>
+    /// <summary>Distance from the camera in metres; 0 without a camera.</summary>
     public float DistanceTo(Transform character) => _eye is { } eye ? Vector3.Distance(character.Position, eye) : 0f;
 
-    /// <summary>Records that a clip is playing now.</summary>
     internal void Note(Clip clip) => _played.GetOrCreateValue(clip).Value = _scenes;
 
     protected internal override void OnAdded() => World.SceneEntered += LetRest;
@@ -65,7 +64,7 @@ public sealed class AnimationSystem : WorldSystem
         }
     }
 
-    /// <summary>Position from which the player looks; null in a world without a viewer.</summary>
+    /// <summary>Position of the camera with the highest order; null without a camera.</summary>
     private Vector3? Eye()
     {
         Camera? main = null;

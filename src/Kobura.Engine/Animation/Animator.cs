@@ -33,7 +33,7 @@ public sealed partial class Animator : Component
     /// <summary>Whether only <see cref="Play"/> changes the state. For bodies that mirror another animator.</summary>
     public bool IsLed { get; set; }
 
-    /// <summary>Walking speed of the playing clips in metres a second, in the character's own directions.</summary>
+    /// <summary>Walking speed of the first layer's clips in metres a second, in the character's own directions.</summary>
     public Vector3 GroundVelocity => _layers.Length > 0 ? _layers[0].GroundVelocity : Vector3.Zero;
 
     /// <summary>Returns to the first states and sets all parameters to zero. Replaced clips stay replaced.</summary>
@@ -77,7 +77,7 @@ public sealed partial class Animator : Component
     /// <summary>Rounds of the state's motion since it began: 0.5 is the middle of the first.</summary>
     public float StateTime(int layer = 0) => layer < _layers.Length ? (float)_layers[layer].Time : 0f;
 
-    /// <summary>Number of states that a layer has entered so far. It tells a movement that begins again from one that goes on.</summary>
+    /// <summary>Number of times that a layer has entered a state. It tells a movement that begins again from one that goes on.</summary>
     public int Entered(int layer = 0) => layer < _layers.Length ? _layers[layer].Entered : 0;
 
     public bool IsInTransition(int layer = 0) => layer < _layers.Length && _layers[layer].IsBlending;
@@ -94,7 +94,6 @@ public sealed partial class Animator : Component
     public float Value(string name) =>
         _targets?.PlaceOfValue(name) is int place and >= 0 && place < _pose.Bones.Length ? _pose.Bones[place].Position.X : 0f;
 
-    /// <summary>Advances the time and poses the bones now. The world calls this each frame.</summary>
     public void Advance(float seconds)
     {
         _targets ??= new PoseTargets(Object);
@@ -119,8 +118,8 @@ public sealed partial class Animator : Component
     internal Clip? OverrideOf(string slot) => _overrides.Count > 0 ? _overrides.GetValueOrDefault(slot) : null;
 
     /// <summary>
-    /// Advances in this frame or saves the time for a later one. A kept pose is written again, because late corrections changed
-    /// the bones.
+    /// Advances in this frame or saves the time for a later one. A kept pose is
+    /// written again, because late corrections may have changed the bones.
     /// </summary>
     internal void AdvanceOrWait(float seconds, bool now)
     {

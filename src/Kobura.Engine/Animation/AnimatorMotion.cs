@@ -2,12 +2,10 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>The motion of a state: one clip, or a blend of several.</summary>
 public abstract class AnimatorMotion
 {
     public static implicit operator AnimatorMotion(Clip clip) => new ClipMotion(clip.Name, () => clip);
 
-    /// <summary>Adds the playing clips and their shares to the list.</summary>
     internal abstract void Gather(Animator animator, float share, List<(Clip Clip, float Share)> into);
 }
 

@@ -2,7 +2,6 @@ namespace Kobura.Engine;
 
 public enum AnimatorParameterKind { Float, Int, Bool, Trigger }
 
-/// <summary>The named values that steer an animator, in the order of their numbers.</summary>
 public sealed class AnimatorParameters
 {
     private readonly Dictionary<string, int> _byName = [];
@@ -21,6 +20,6 @@ public sealed class AnimatorParameters
         }
     }
 
-    /// <summary>The number of a parameter, or -1 if there is none of that name.</summary>
+    /// <summary>Index of a parameter, or -1 if there is none of that name.</summary>
     public int IndexOf(string name) => _byName.GetValueOrDefault(name, -1);
 }

@@ -19,13 +19,12 @@ public sealed class AnimatorState(string name, AnimatorMotion? motion)
     /// </summary>
     public string? PaceBy { get; set; }
 
-    /// <summary>The state that this one continues. Transitions from any state to that state are ignored while this one plays.</summary>
+    /// <summary>Name of the state that this one continues. While this one plays, transitions that start from any state don't lead back to it.</summary>
     public string? PartOf { get; set; }
 
     internal List<AnimatorTransition> Ways { get; } = [];
 }
 
-/// <summary>A transition from one state to another.</summary>
 internal sealed class AnimatorTransition
 {
     public required AnimatorState To { get; init; }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// A movement as key frames, made in code or at run time. A track's target is the name of a bone or the path of names to a child ("Door/Handle");
-/// targets that a character lacks are skipped. Finish a clip before it is first played.
+/// A movement as key frames. A track's target is the name of a bone or the path of names to a child
+/// ("Door/Handle"); targets that a character lacks are skipped. Finish a clip before it is first played.
 /// </summary>
 public sealed class Clip(string name, bool loops = false)
 {
@@ -17,7 +17,7 @@ public sealed class Clip(string name, bool loops = false)
     /// <summary>Whether the clip starts again at its end. Otherwise it stays in its last pose.</summary>
     public bool Loops { get; } = loops;
 
-    /// <summary>Length in seconds: the time of the last key unless a longer time is set.</summary>
+    /// <summary>Length in seconds: the time of the last key or event unless a longer time is set.</summary>
     public float Length
     {
         get => _length;
@@ -65,7 +65,7 @@ public sealed class Clip(string name, bool loops = false)
         _tracks.ForEach(t => t.Curve.Pack(times));
     }
 
-    /// <summary>Frees the unpacked copy of all keys, which the next playing makes again.</summary>
+    /// <summary>Frees what playing has prepared. The next playing prepares it again.</summary>
     internal void Rest() => _tracks.ForEach(static t => t.Curve.Rest());
 
     private bool Key(string target, ClipTrackKind kind, float time, Vector4 value)

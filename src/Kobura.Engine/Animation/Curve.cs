@@ -9,7 +9,6 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class Curve
 {
-    // An empty list that all packed curves share.
     private static readonly List<Vector4> NoValues = [];
 
     private List<float> _times = [];
@@ -88,7 +87,7 @@ public sealed class Curve
             + (line[low + 1] * ((t3 - (2f * t2) + t) * span)) + (line[high + 1] * ((t3 - t2) * span));
     }
 
-    /// <summary>Packs the values to save memory. Rotations stay exact to a few thousandths of a degree.</summary>
+    /// <summary>Packs rotations to save memory. They stay exact to a few thousandths of a degree.</summary>
     /// <param name="times">Key times of all packed curves of a clip. Curves with equal times share one list.</param>
     internal void Pack(List<List<float>> times)
     {

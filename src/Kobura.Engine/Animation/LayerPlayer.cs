@@ -27,12 +27,10 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer)
 
     public AnimatorState? State { get; private set; } = layer.First;
 
-    /// <summary>Rounds of the state's motion since it began.</summary>
     public double Time { get; private set; }
 
     public bool IsBlending => _blendLeft > 0f;
 
-    /// <summary>Walking speed of the playing clips in metres a second.</summary>
     public Vector3 GroundVelocity { get; private set; }
 
     public int Entered { get; private set; }
@@ -133,7 +131,6 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer)
     {
         float rate = animator.Speed * _speed * State!.Speed * (State.SpeedBy is { } by ? animator.GetFloat(by) : 1f);
 
-        // Steps may become quicker or slower, but only within natural limits.
         return State.PaceBy is { } pace && ground > 0.05f
             ? rate * Math.Clamp(animator.GetFloat(pace) / ground, 0.6f, 1.8f)
             : rate;

@@ -9,7 +9,6 @@ internal sealed class Pose
     public BonePose[] Bones = [];
     public float[] Cover = [];
 
-    /// <summary>Sets the resting pose, with no place covered by a clip.</summary>
     public void Rest(PoseTargets targets)
     {
         Fit(targets.Count);

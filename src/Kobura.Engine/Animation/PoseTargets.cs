@@ -5,8 +5,8 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The targets that the clips of one character move: bones, other children and named numbers. The resting pose is the
-/// position of the bones when this object was made. Targets that no clip names never change.
+/// The targets that the clips of one character move: bones, other children and named numbers. The resting
+/// pose is the bones' pose when this object was made. Targets that no clip names never change.
 /// </summary>
 internal sealed class PoseTargets
 {
@@ -52,7 +52,6 @@ internal sealed class PoseTargets
 
     public int PlaceOfValue(string name) => _placesOfValues.GetValueOrDefault(name, -1);
 
-    /// <summary>Sets the pose of the targets that the clip moves. Other targets stay as they are.</summary>
     public void Sample(Clip clip, float time, Pose into)
     {
         int[] places = Bind(clip);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The bones of a character, by name and in the order that skinned meshes count them. Any code may read and turn bones; animation writes them each
-/// frame before the late frame, so corrections belong there.
+/// The bones of a character, by name and in the order that skinned meshes count them. Any code may read and turn
+/// bones; animation writes them each frame before the late frame, so corrections belong in the late frame.
 /// </summary>
 public sealed class Skeleton : Component
 {
@@ -18,7 +18,6 @@ public sealed class Skeleton : Component
     /// <summary>For each bone, the transformation from the modelled pose (in the object's space) into the bone's own space.</summary>
     public IReadOnlyList<Matrix4x4> InverseBind => _inverseBind;
 
-    /// <summary>The bone of that name, or null.</summary>
     public Transform? this[string name] => _byName.TryGetValue(name, out int i) ? _bones[i] : null;
 
     public int IndexOf(string name) => _byName.GetValueOrDefault(name, -1);

@@ -36,7 +36,6 @@ internal static class Instrument
 
     private static Tone Struck(string wave, float pitch, float length) => Held(wave, pitch, 0.002f, release: length * 0.4f) with { Length = length };
 
-    /// <summary>The soft thud of a hammer, a mallet or a finger.</summary>
     private static Tone Knock(float pitch, float length, float gain) =>
         new() { Wave = "noise", Colour = "pink", Band = (pitch, pitch), Width = 0.8f, Length = length, Attack = 0.002f, Fade = 5f, Gain = gain };
 }

@@ -3,13 +3,13 @@ namespace Kobura.Engine;
 /// <summary>A song while its text is read: its beat, its named phrases and its notes.</summary>
 internal sealed class Score(Random random)
 {
-    // Decibels by which the loudest note of a phrase is above the usual loudness, and the last note below it.
+    // Most decibels by which the loudest note of a phrase is above the usual loudness, and the last note below it.
     private const float Swell = 2f;
 
     // Highest pitch in the softest stroke, in waves a second.
     private const float Dullest = 5000f;
 
-    // Waves a second by which the highest pitch of the hardest stroke is above that.
+    // Waves a second by which the highest pitch in the hardest stroke exceeds that in the softest.
     private const float Brighter = 10000f;
     private readonly Dictionary<string, string> _phrases = [];
 
@@ -77,7 +77,7 @@ internal sealed class Score(Random random)
         return (parts[0].Trim('[', ']').Split(' ', StringSplitOptions.RemoveEmptyEntries), parts.Length > 1 ? SoundRecipes.Number(parts[1]) : 1f);
     }
 
-    /// <summary>Loudness of each note. A tune grows louder towards its highest note and ends softly. Rests separate phrases.</summary>
+    /// <summary>Loudness of each note. A tune grows louder towards its highest note and ends softly. Rests and chords separate phrases.</summary>
     private float[] Swells((string[] Chord, float Beats)[] notes)
     {
         float[] swells = new float[notes.Length];

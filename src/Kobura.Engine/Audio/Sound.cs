@@ -1,7 +1,6 @@
 namespace Kobura.Engine;
 
 /// <summary>A sound as samples of 16 bits. A minute in stereo would take 8 MB: use a <see cref="SoundFile"/> for long ones.</summary>
-/// <param name="name">The recipe's name.</param>
 /// <param name="left">Samples for both ears, or for the left ear if <paramref name="right"/> is given.</param>
 /// <param name="right">Samples for the right ear if they differ; as many as for the left ear.</param>
 public class Sound(string name, short[] left, short[]? right = null)
@@ -15,8 +14,8 @@ public class Sound(string name, short[] left, short[]? right = null)
     public string Name { get; } = name;
 
     /// <summary>
-    /// Samples for the left ear. They are empty for a <see cref="SoundFile"/> or a <see cref="ComingSound"/>, as are those for
-    /// the right ear.
+    /// Samples for the left ear, or for both if there are none for the right one.
+    /// Empty for a <see cref="SoundFile"/> or a <see cref="ComingSound"/>.
     /// </summary>
     public short[] Left { get; } = left;
 
@@ -35,7 +34,7 @@ public class Sound(string name, short[] left, short[]? right = null)
 
     internal virtual bool HasSides => Right is not null;
 
-    /// <summary>The highest sample between two moments, 0 to 1.</summary>
+    /// <summary>The highest sample from one index up to another, 0 to 1.</summary>
     public float Peak(int from, int to)
     {
         int peak = 0;

@@ -9,7 +9,7 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class SoundFile : Sound
 {
-    /// <summary>Bytes of one read or write.</summary>
+    /// <summary>Most bytes that are written or checked at once.</summary>
     private const int Piece = 64 * 1024;
 
     private readonly FileStream _file;
@@ -25,7 +25,7 @@ public sealed class SoundFile : Sound
 
     internal override bool HasSides { get; }
 
-    /// <summary>Opens a sound from an open file and closes the file with the sound's last user. Null if the file is incomplete.</summary>
+    /// <summary>Makes a sound of an open file, which it keeps open. Null if the file is incomplete.</summary>
     public static SoundFile? Open(string name, FileStream file)
     {
         long length = (file.Length - sizeof(short) - SHA256.HashSizeInBytes) / sizeof(short);
@@ -38,7 +38,6 @@ public sealed class SoundFile : Sound
         return null;
     }
 
-    /// <summary>Writes a sound so that <see cref="Open"/> can read it.</summary>
     public static void Write(Stream file, SoundWaves waves)
     {
         using var sum = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);

@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>Turns the lines of one recipe into samples.</summary>
 internal sealed class SoundMaker
 {
     /// <summary>Longest sound in seconds that a recipe may request.</summary>

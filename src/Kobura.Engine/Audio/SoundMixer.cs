@@ -2,7 +2,6 @@ using System.Buffers;
 
 namespace Kobura.Engine;
 
-/// <summary>Mixes all playing sounds into one stream for two ears.</summary>
 public static class SoundMixer
 {
     /// <summary>Fills the buffer (left, right, left, ...) with the next moments of all voices.</summary>
@@ -24,7 +23,6 @@ public static class SoundMixer
                 }
                 catch (Exception e)
                 {
-                    // A faulty voice stops; the other voices go on.
                     voice.Stop();
                     speaker.World.Log.Error($"The sound {voice.Sound.Name} failed", e);
                 }

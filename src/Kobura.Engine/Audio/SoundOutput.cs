@@ -12,7 +12,7 @@ public sealed class SoundOutput : IDisposable
     /// <summary>Most sample frames that are prepared at once on a busy machine.</summary>
     private const int MostFrames = 4096;
 
-    /// <summary>Late deliveries after which more sample frames are prepared at once.</summary>
+    /// <summary>Most late deliveries before more sample frames are prepared at once.</summary>
     private const int MostLate = 2;
 
     private readonly Speaker _speaker;

@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>Changes to finished sounds, one ear at a time: their start, end, repetition and loudness.</summary>
 internal static class SoundShape
 {
     // Loudest sample value that stays as it is.
@@ -61,7 +60,7 @@ internal static class SoundShape
     /// Makes a sound that can repeat: what rings on after the last beat rings in the first ones, and with a fade the end
     /// passes into the beginning.
     /// </summary>
-    /// <param name="length">Length of the song, or 0 to repeat the whole sound.</param>
+    /// <param name="length">Samples of the song, or 0 to repeat the whole sound.</param>
     /// <returns>How many samples are left to repeat.</returns>
     public static int Loop(Span<float> samples, int length, int fade)
     {

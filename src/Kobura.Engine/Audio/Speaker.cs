@@ -2,16 +2,12 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// All sounds of a world. They advance with the world's time, even without a sound device. The window's output mixes the
-/// playing ones.
-/// </summary>
+/// <summary>All sounds of a world. They advance with each frame, even without a sound device. The window's output mixes the playing ones.</summary>
 public sealed class Speaker : WorldSystem
 {
-    /// <summary>Most sounds that play at the same time.</summary>
     private const int MostVoices = 48;
 
-    // Seconds within which a second request for the same sound is ignored.
+    // Seconds within which a second request for the same short sound starts no second voice. Sounds with a place are exempt.
     private const float AtOnce = 0.03f;
     private readonly List<Voice> _voices = [];
 
@@ -38,7 +34,6 @@ public sealed class Speaker : WorldSystem
 
     internal Echoes Echoes { get; } = new(seconds: 1.1f);
 
-    /// <summary>Number of audible sounds.</summary>
     public int Playing => _voices.Count(static v => !v.IsDone);
 
     /// <summary>Strength of the echo from the walls around the player, 0 to 1. It is 0 under the open sky.</summary>
@@ -84,7 +79,7 @@ public sealed class Speaker : WorldSystem
     public Voice? Play(Sound? sound, float volume = 1f, float pitch = 1f, bool loops = false, string group = "effects") =>
         Start(sound, volume, pitch, loops, group, null);
 
-    /// <summary>Starts a sound in step with a playing one, silent at first. Both sounds loop and are equally long.</summary>
+    /// <summary>Starts a sound in step with a playing one, silent at first. Both sounds must be equally long.</summary>
     public Voice? Join(Sound? sound, Voice song)
     {
         lock (Door)
@@ -193,7 +188,7 @@ public sealed class Speaker : WorldSystem
 
             if (Playing >= MostVoices)
             {
-                // The quietest short sound makes room; music stays.
+                // The quietest sound that doesn't loop makes room.
                 (_voices.Where(static v => v is { Loops: false, IsDone: false }).MinBy(static v => v.Left + v.Right) ?? _voices[0]).Stop();
             }
 

@@ -85,7 +85,6 @@ internal sealed record Tone
         float loudness = Gain * Loudness(0f, 0f);
         Span<float> block = stackalloc float[Block];
 
-        // Glides and fades are slow: they are worked out once for each short block.
         for (int done = 0; done < count; done += Block)
         {
             float t = (float)done / count;

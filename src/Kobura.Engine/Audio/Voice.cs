@@ -57,7 +57,7 @@ public sealed class Voice
 
     public bool IsDone { get; private set; }
 
-    /// <summary>Seconds that have played.</summary>
+    /// <summary>Seconds of the sound that have played.</summary>
     public float Time { get; private set; }
 
     /// <summary>True while the voice is silent and waits to go on.</summary>
@@ -98,7 +98,6 @@ public sealed class Voice
     /// <summary>Makes the voice louder, from silence or from its loudness during a fade-out.</summary>
     public void FadeIn(float seconds) => (_presence, _fade, _pauseLeft) = (_fade < 0f ? _presence : 0f, 1f / seconds, 0f);
 
-    /// <summary>Fades the voice into silence and then ends it.</summary>
     public void FadeOut(float seconds) => (_fade, _pauseLeft) = (-1f / seconds, 0f);
 
     /// <summary>

@@ -3,10 +3,8 @@ using System.Reflection;
 namespace Kobura.Engine;
 
 /// <summary>
-/// All scenes, screens, templates and assets by name. The given assemblies are searched for classes marked with
-/// <see cref="ScreenAttribute"/>, and their static classes for methods marked with <see cref="SceneAttribute"/>,
-/// <see cref="TemplateAttribute"/> and <see cref="AssetAttribute"/>; families of things that come from data are added with
-/// the Add methods.
+/// All scenes, screens, templates and assets by name. They come from the Add methods, and from code in the given
+/// assemblies that is marked with <see cref="ScreenAttribute"/> or a <see cref="CatalogueAttribute"/>.
 /// </summary>
 public sealed class Catalogue
 {
@@ -72,7 +70,6 @@ public sealed class Catalogue
 
     public bool HasTemplate(string name) => _templates.ContainsKey(name);
 
-    /// <summary>Whether another player's game may have this game make the template.</summary>
     public bool IsShared(string template) => _shared.Contains(template);
 
     /// <summary>The shared asset of that name, or null if there is none or it is of another kind.</summary>

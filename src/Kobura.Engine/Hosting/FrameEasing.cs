@@ -25,7 +25,6 @@ public sealed class FrameEasing
     /// <summary>Scale of the picture's resolution: 1 is full resolution.</summary>
     public float Scale { get; private set; } = 1f;
 
-    /// <summary>Records the seconds of work for one frame.</summary>
     public void Count(double seconds)
     {
         _seconds[_count++] = seconds;

@@ -12,7 +12,7 @@ public sealed class GameWindow : IDisposable
     /// <summary>Most frames a second while another window has the focus.</summary>
     private const int BackgroundLimit = 20;
 
-    /// <summary>Seconds until the first characters of a new scene have been made.</summary>
+    /// <summary>Seconds that a new scene gets to make its first characters before memory is cleaned up again.</summary>
     private const double Settling = 2.5;
 
     /// <summary>Seconds without new characters, keys and movement before memory is cleaned up.</summary>
@@ -24,7 +24,7 @@ public sealed class GameWindow : IDisposable
     /// </summary>
     private const double Latest = 15d;
 
-    /// <summary>Seconds from one cleaning of memory to the next.</summary>
+    /// <summary>Fewest seconds between two blocking collections in the same scene.</summary>
     private const double BetweenTidying = 10d;
 
     /// <summary>Growth of long-lived memory in bytes that makes a blocking collection worthwhile.</summary>
@@ -99,7 +99,6 @@ public sealed class GameWindow : IDisposable
     /// </summary>
     public event Action? Ending;
 
-    /// <summary>Raised before the world steps.</summary>
     public event Action? BeforeFrame;
 
     /// <summary>Raised once, after the first picture is on the screen.</summary>
@@ -110,10 +109,8 @@ public sealed class GameWindow : IDisposable
     /// <inheritdoc cref="WorldRenderer.Programs"/>
     internal int Programs => _renderer.Programs;
 
-    /// <summary>Ends <see cref="Run"/> after the current frame.</summary>
     public void Close() => _closes = true;
 
-    /// <summary>Plays until the window closes or the settings' time is over.</summary>
     public void Run()
     {
         bool isShot = _settings.Shot is not null;
@@ -142,7 +139,6 @@ public sealed class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Takes input and moves the world on by one frame.</summary>
     public void Step(float seconds)
     {
         if (_graphics.IsFullScreen != Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
@@ -280,7 +276,6 @@ public sealed class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Highest frame rate for now. It is low while another window has the focus.</summary>
     private int FrameLimit()
     {
         int limit = Math.Min(_settings.MostFrames, _graphics.FrameLimit);
@@ -333,7 +328,7 @@ public sealed class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Packs data that has not been in view yet. Returns true once a worker has finished.</summary>
+    /// <summary>Packs meshes that have not been in view yet. Returns true once a worker has finished.</summary>
     private bool HasPacked()
     {
         if (_packing is null)

@@ -6,7 +6,6 @@ namespace Kobura.Engine;
 /// Bytes outside the garbage collector's memory, for large data that is needed only for a moment. The collector would free
 /// such data late.
 /// </summary>
-/// <param name="length">Number of bytes.</param>
 /// <param name="isClear">Whether all bytes are 0 at first. Only the written part of a large block then takes memory.</param>
 internal sealed unsafe class Scratch(int length, bool isClear = false) : IDisposable
 {

@@ -1,11 +1,9 @@
 namespace Kobura.Engine;
 
-/// <summary>Settings for opening the window and for the length of play.</summary>
 public sealed record WindowSettings
 {
     public string Title { get; init; } = "Kobura";
 
-    /// <summary>Icon of the window on the desktop.</summary>
     public Picture? Icon { get; init; }
 
     /// <summary>Width in the desktop's units. The window gets smaller on a small screen.</summary>
@@ -19,7 +17,7 @@ public sealed record WindowSettings
     /// <summary>Highest frame rate, to try how the game plays on a slow machine.</summary>
     public int MostFrames { get; init; } = int.MaxValue;
 
-    /// <summary>Seconds of game time after which the window closes; null waits for the player to close it.</summary>
+    /// <summary>Seconds of play after which the window closes; null waits for the player to close it.</summary>
     public float? Seconds { get; init; }
 
     /// <summary>File for the last picture. Frames then run as fast as possible, each a thirtieth of a second long.</summary>

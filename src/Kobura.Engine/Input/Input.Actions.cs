@@ -12,7 +12,6 @@ public sealed partial class Input
     /// <summary>Sets the keys of an action in place of its earlier keys.</summary>
     public void Bind(string action, params Key[] keys) => _actions[action] = keys;
 
-    /// <summary>The keys of an action; none if it is unknown.</summary>
     public IReadOnlyList<Key> Keys(string action) => _actions.GetValueOrDefault(action, []);
 
     /// <summary>Lets two actions move an axis down and up. A joystick of the axis's name and a gamepad's stick move it as well.</summary>

@@ -12,8 +12,8 @@ public sealed partial class Input
     private bool IsControlHeld => (_held.Contains(Key.LeftControl) || _held.Contains(Key.RightControl)) && !_held.Contains(Key.RightAlt);
 
     /// <summary>
-    /// The key that has this letter written on it, for shortcuts such as Control and Z. Keys are known only by their place. So
-    /// the letters are learned from the player's writing: a key that wrote a "z" is Z from then on.
+    /// The key as the player's keyboard labels it, for shortcuts such as Control and Z. Keys are known only by their
+    /// place, so the labels are learned from the player's writing: a key that wrote a "z" is Z from then on.
     /// </summary>
     private Key Labelled(Key key) => IsControlHeld ? _letters.GetValueOrDefault(key, key) : key;
 

@@ -34,7 +34,6 @@ public sealed partial class Input
     private bool _isPolled, _hadGamepad;
     private bool _isHeld;
 
-    /// <summary>True once the player has asked to close the window.</summary>
     internal bool AsksToClose { get; private set; }
 
     /// <summary>Reads all input since the last call, in its order. The window calls this once before each step.</summary>
@@ -164,7 +163,7 @@ public sealed partial class Input
             return;
         }
 
-        // A new gamepad shows the focus at once. The first move of the mouse hides it again.
+        // A new gamepad counts as used at once, so that the focus shows.
         (UsesGamepad, _hadGamepad) = (UsesGamepad || !_hadGamepad, true);
 
         foreach (var (button, key) in PadKeys)

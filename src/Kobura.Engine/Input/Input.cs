@@ -20,7 +20,6 @@ public sealed partial class Input : WorldSystem
     /// <summary>Position of the pointer from (0, 0) at the top left of the window to (1, 1), as <see cref="Camera.Ray"/> takes it.</summary>
     public Vector2 PointerInView => Pointer / World.Interface.Size;
 
-    /// <summary>Distance that the pointer moved in this frame.</summary>
     public Vector2 PointerMoved { get; private set; }
 
     /// <summary>
@@ -32,7 +31,6 @@ public sealed partial class Input : WorldSystem
     /// <summary>Turn of the wheel over the game in this frame; up is positive.</summary>
     public float Wheel { get; private set; }
 
-    /// <summary>True while the pointer is over a widget.</summary>
     public bool IsPointerTaken => World.Interface.HasPointer;
 
     /// <summary>Real time of the player's last input, whether the interface took it or the game.</summary>
@@ -54,7 +52,6 @@ public sealed partial class Input : WorldSystem
 
     public bool WasReleased(PointerButton button) => WasReleased(KeyOf(button));
 
-    /// <summary>Whether the window has the focus.</summary>
     public bool HasFocus { get; set; } = true;
 
     /// <summary>True if the player last used a gamepad: hints then name its buttons.</summary>

@@ -131,11 +131,9 @@ public enum Key
     PadMenu = 1012,
     PadView = 1013,
 
-    /// <summary>Pressing the left stick.</summary>
     PadLeftStick = 1014,
     PadRightStick = 1015,
 
-    /// <summary>The mouse buttons, while the pointer is over the game.</summary>
     MouseLeft = 1100,
     MouseRight = 1101,
     MouseMiddle = 1102,

@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>Names of the keys for players.</summary>
 public static class KeyNames
 {
     private static readonly Dictionary<Key, string> Others = new()
@@ -54,7 +53,6 @@ public static class KeyNames
         [Key.MouseMiddle] = "Wheel click",
     };
 
-    /// <summary>The name on a US keyboard.</summary>
     public static string Of(Key key) =>
         Others.TryGetValue(key, out string? name) ? name : key.ToString().Replace("Digit", "").Replace("Keypad", "Num ");
 }

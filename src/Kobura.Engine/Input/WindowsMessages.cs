@@ -15,7 +15,7 @@ internal static partial class WindowsMessages
     private const uint Remove = 1;
     private const nint WasDown = 1 << 30;
 
-    /// <summary>Passes the next message to the window. Returns false if none waits.</summary>
+    /// <summary>Passes the next message of keyboard or mouse to the window. Returns false if none waits.</summary>
     /// <param name="isRepeat">True if the message is the repeat of a held key.</param>
     public static bool Next(out bool isRepeat)
     {

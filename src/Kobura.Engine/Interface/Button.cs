@@ -39,12 +39,11 @@ public class Button : Widget
     /// <summary>Position of text and icon in a button that is wider than both.</summary>
     public Align TextAlign { get; set => Set(ref field, value); } = Align.Center;
 
-    /// <summary>Whether the button looks like the chosen one of several.</summary>
     public bool Selected { get; set => Set(ref field, value); }
 
     /// <summary>
-    /// Whether the action harms somebody or can't be undone. The button then ignores an accidental click, such as the second
-    /// half of a double click.
+    /// Whether an accidental click would do harm. The button then ignores clicks just after
+    /// it appeared under the pointer, such as the second half of a double click.
     /// </summary>
     public bool IsGrave { get; set; }
 

@@ -39,7 +39,6 @@ public class ColorPicker : Column
         }
     }
 
-    /// <summary>Sets the colour without calling <see cref="Changed"/>.</summary>
     public void SetSilently(Color value)
     {
         var (hue, saturation, brightness) = value.ToHsv();

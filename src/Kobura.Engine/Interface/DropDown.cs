@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A field for one choice out of a list. The list opens below the field.</summary>
+/// <summary>A field for one choice out of a list.</summary>
 public class DropDown : Widget
 {
     /// <summary>Width of a row in the open list without its text.</summary>
@@ -35,7 +35,6 @@ public class DropDown : Widget
     /// <summary>Called after each change by the player or by <see cref="Index"/>.</summary>
     public Action<int>? Changed { get; set; }
 
-    /// <summary>Number of the chosen option.</summary>
     public int Index
     {
         get => _index;
@@ -49,7 +48,6 @@ public class DropDown : Widget
         }
     }
 
-    /// <summary>Text of the chosen option, or empty.</summary>
     public string Text => _index >= 0 && _index < _options.Count ? _options[_index] : "";
 
     public override bool CanFocus => true;
@@ -58,7 +56,6 @@ public class DropDown : Widget
 
     protected internal override bool TakesPointer => true;
 
-    /// <summary>Sets the chosen option without calling <see cref="Changed"/>.</summary>
     public void SetSilently(int index)
     {
         _index = index;

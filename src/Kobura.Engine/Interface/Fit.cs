@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>The way in which a picture fills its place.</summary>
 public enum Fit
 {
     /// <summary>Shows the whole picture, with free room at two sides.</summary>

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>All hues from left to right.</summary>
 internal sealed class HueBar : Widget
 {
     public float Hue { get; set; }
@@ -21,13 +20,12 @@ internal sealed class HueBar : Widget
 
     protected override void Paint(Painter painter, Style style)
     {
-        // Gradients that make up the bar.
-        const int Parts = 6;
-        for (int i = 0; i < Parts; i++)
+        const int Gradients = 6;
+        for (int i = 0; i < Gradients; i++)
         {
             var from = Color.FromHsv(i * 60f, 1f, 1f);
             var to = Color.FromHsv((i + 1) * 60f, 1f, 1f);
-            var part = new Rect(Area.X + (i * Area.Width / Parts), Area.Y + 3f, Area.Width / Parts, Area.Height - 6f);
+            var part = new Rect(Area.X + (i * Area.Width / Gradients), Area.Y + 3f, Area.Width / Gradients, Area.Height - 6f);
             painter.Gradient(part, from, to, to, from, 0f);
         }
 

@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>Lets the player choose a picture from the computer.</summary>
 public interface IFilePicker
 {
     /// <summary>Calls back once with the picture's file, or with null if the player chose none.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A picture. Without one it shows the surface of its role.</summary>
+/// <summary>A picture. Without one only the surface of its role shows.</summary>
 public class Image : Widget
 {
     public Image()
@@ -17,7 +17,6 @@ public class Image : Widget
 
     public Fit Fit { get; set => Set(ref field, value); }
 
-    /// <summary>Radius of the rounded corners.</summary>
     public float Radius { get; set => Set(ref field, value); }
 
     /// <summary>The part of the texture to show, from (0, 0) to (1, 1).</summary>

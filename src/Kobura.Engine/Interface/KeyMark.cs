@@ -8,8 +8,7 @@ public sealed class KeyMark : Label
     /// <summary>Height and least width of the badge.</summary>
     public const float Least = 28f;
 
-    /// <summary>Width of the drawn signs.</summary>
-    private const float Sign = 20f;
+    private const float SignSize = 20f;
 
     private static readonly Dictionary<Key, Vector2> Ways = new()
     {
@@ -25,7 +24,6 @@ public sealed class KeyMark : Label
 
     public KeyMark() => (Role, Bold, Wrap) = (Roles.Caption, true, false);
 
-    /// <summary>A badge for a key.</summary>
     public static KeyMark Of(Key key) => new()
     {
         Role = Roles.Badge,
@@ -35,7 +33,6 @@ public sealed class KeyMark : Label
         Key = key,
     };
 
-    /// <summary>The key on the badge. Without a key the badge is empty.</summary>
     public Key Key
     {
         get;
@@ -50,7 +47,7 @@ public sealed class KeyMark : Label
         }
     }
 
-    protected override Vector2 MeasureContent(Vector2 room) => Ways.ContainsKey(Key) ? new Vector2(Sign) : base.MeasureContent(room);
+    protected override Vector2 MeasureContent(Vector2 room) => Ways.ContainsKey(Key) ? new Vector2(SignSize) : base.MeasureContent(room);
 
     protected override void Paint(Painter painter, Style style)
     {
@@ -70,7 +67,7 @@ public sealed class KeyMark : Label
         }
         else if (Key is Key.PadLeftStick or Key.PadRightStick)
         {
-            painter.Border(new Rect(Area.Center.X - (Sign / 2f), Area.Center.Y - (Sign / 2f), Sign, Sign), ink, Sign / 2f, 1.5f);
+            painter.Border(new Rect(Area.Center.X - (SignSize / 2f), Area.Center.Y - (SignSize / 2f), SignSize, SignSize), ink, SignSize / 2f, 1.5f);
         }
     }
 

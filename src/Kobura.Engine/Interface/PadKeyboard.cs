@@ -1,10 +1,9 @@
 namespace Kobura.Engine;
 
-/// <summary>An on-screen keyboard for gamepads. The panel lies beside its field.</summary>
+/// <summary>An on-screen keyboard for gamepads. The panel lies under or over its field.</summary>
 internal sealed class PadKeyboard : Panel
 {
-    /// <summary>Height of a letter's button.</summary>
-    private const float Side = 44f;
+    private const float ButtonHeight = 44f;
 
     // Distance in Unicode from a hiragana to the katakana of the same sound.
     private const int Katakana = 'ア' - 'あ';
@@ -21,7 +20,7 @@ internal sealed class PadKeyboard : Panel
     private readonly TextField _field;
     private readonly Button _erase;
     private readonly Button _shift;
-    private readonly Grid _letters = new() { Gap = 4f, CellHeight = Side };
+    private readonly Grid _letters = new() { Gap = 4f, CellHeight = ButtonHeight };
     private bool _isShifted;
     private int _page;
 
@@ -53,7 +52,7 @@ internal sealed class PadKeyboard : Panel
         Fill();
     }
 
-    /// <summary>The gamepad's button that erases letters while it is held.</summary>
+    /// <summary>The held gamepad button that erases letters; none if no such button is held.</summary>
     public Key Erasing => Interface is not { } host ? Key.None
         : host.World.Input.IsHeld(Key.PadWest) ? Key.PadWest
         : host.Focused == _erase && host.World.Input.IsHeld(Key.PadSouth) ? Key.PadSouth
@@ -67,7 +66,6 @@ internal sealed class PadKeyboard : Panel
         host.FocusByKey(letters._letters.Children[letters._letters.Columns]);
     }
 
-    /// <summary>Handles the shortcuts for the most used keys.</summary>
     protected internal override bool OnKey(KeyPress key)
     {
         if (key.Key == Key.PadWest)
@@ -84,7 +82,6 @@ internal sealed class PadKeyboard : Panel
         return false;
     }
 
-    /// <summary>A button that shows its gamepad shortcut.</summary>
     private static Button Marked(string name, Key key, string text, Action clicked) => new("", clicked)
     {
         Name = name,
@@ -117,7 +114,7 @@ internal sealed class PadKeyboard : Panel
         Fill();
     }
 
-    /// <summary>Does what the Enter key does in a field of one line.</summary>
+    /// <summary>Closes the keyboard. In a field of one line this also presses Enter.</summary>
     private void Finish()
     {
         Interface!.ClosePopup();

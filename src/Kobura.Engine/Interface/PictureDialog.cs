@@ -35,8 +35,8 @@ public sealed partial class PictureDialog : Screen
     }
 
     /// <summary>
-    /// Adds the other drives of a Windows machine; on other systems they are folders. This runs step by step, because a missing
-    /// network drive answers only after seconds.
+    /// Adds the drives of a Windows machine; on other systems they are folders. This runs
+    /// step by step, because a missing network drive answers only after seconds.
     /// </summary>
     private IEnumerable<Wait> AddDrives()
     {

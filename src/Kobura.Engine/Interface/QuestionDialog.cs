@@ -30,7 +30,10 @@ public sealed class QuestionDialog : Screen
     /// <summary>Whether the focus begins at "no" and Enter alone doesn't agree.</summary>
     public bool IsGrave { get; set; }
 
-    /// <summary>Whether the question appears by itself during play. It then ignores the first keys and clicks, and Enter never agrees.</summary>
+    /// <summary>
+    /// Whether the question appears by itself during play. It then ignores keys
+    /// and clicks at first, and Enter doesn't agree if there is a "no".
+    /// </summary>
     public bool IsUnasked { get; set; }
 
     public Action? OnYes { get; set; }
@@ -43,7 +46,6 @@ public sealed class QuestionDialog : Screen
 
     protected internal override void OnBack() => Answer(OnNo);
 
-    /// <summary>Enter agrees, unless the answer can't be undone or the key was already held when the dialog opened.</summary>
     protected internal override bool OnKey(KeyPress key)
     {
         if (key.Key is not (Key.Enter or Key.KeypadEnter) || key.Repeats || Destroys || IsGrave || (IsUnasked && No.Length > 0))

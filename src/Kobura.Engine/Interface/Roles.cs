@@ -8,7 +8,6 @@ public static class Roles
     /// <summary>A small panel over the running game, which shows through a little.</summary>
     public const string Hud = "hud";
 
-    /// <summary>A button over the running game.</summary>
     public const string HudButton = "hud-button";
 
     /// <summary>A quieter surface inside a panel.</summary>
@@ -17,13 +16,11 @@ public static class Roles
     /// <summary>A bar along an edge of the window.</summary>
     public const string Bar = "bar";
 
-    /// <summary>The window of a dialog.</summary>
     public const string Dialog = "dialog";
 
     /// <summary>The surface that darkens the game behind a dialog.</summary>
     public const string Backdrop = "backdrop";
 
-    /// <summary>A button like any other.</summary>
     public const string Button = "button";
 
     /// <summary>The main button of a screen, which leads on.</summary>
@@ -37,7 +34,6 @@ public static class Roles
 
     public const string Tab = "tab";
 
-    /// <summary>The strip that holds tabs.</summary>
     public const string TabBar = "tab-bar";
 
     /// <summary>A picture or card of a grid that can be chosen.</summary>
@@ -76,9 +72,7 @@ public static class Roles
 
     public const string Text = "text";
 
-    /// <summary>Small and quiet text.</summary>
     public const string Caption = "caption";
 
-    /// <summary>Scroll bars.</summary>
     public const string ScrollBar = "scroll-bar";
 }

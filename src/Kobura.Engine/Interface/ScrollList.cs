@@ -12,7 +12,6 @@ public class ScrollList : ScrollView
     private readonly Dictionary<int, Widget> _rows = [];
     private Rect _inner;
 
-    /// <summary>Number of entries.</summary>
     public int Count { get; private set; }
 
     public float RowHeight { get; set => Set(ref field, value); } = 48f;
@@ -22,12 +21,10 @@ public class ScrollList : ScrollView
     /// <summary>The least width of an entry in a list with several columns; 0 for one column.</summary>
     public float CellWidth { get; set => Set(ref field, value); }
 
-    /// <summary>Makes the widget for an entry.</summary>
     public Func<int, Widget>? MakeRow { get; set; }
 
     private float Pitch => RowHeight + Gap;
 
-    /// <summary>Shows these entries from the top.</summary>
     public void Show<T>(IReadOnlyList<T> entries, Func<T, Widget> row)
     {
         MakeRow = i => row(entries[i]);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A window onto content that may be longer than itself: wheel, drag, arrow keys and the bar move it.</summary>
+/// <summary>A window onto content that may be longer than itself: wheel, drag and keys move it.</summary>
 public class ScrollView : Widget
 {
     /// <summary>Width of the room for the scroll bar beside the content.</summary>
@@ -19,7 +19,6 @@ public class ScrollView : Widget
     /// <summary>Scrolls from left to right instead of from top to bottom.</summary>
     public bool Sideways { get; set => Set(ref field, value); }
 
-    /// <summary>Scrolled distance from the beginning.</summary>
     public float Offset
     {
         get => _offset;
@@ -34,7 +33,6 @@ public class ScrollView : Widget
         }
     }
 
-    /// <summary>Length of the whole content.</summary>
     public float ContentLength { get; private protected set; }
 
     /// <summary>Width that the scroll bar takes; 0 while all the content shows.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A value between two ends, set by dragging, the arrow keys or the wheel.</summary>
+/// <summary>A value between two ends, set by dragging or by the arrow keys.</summary>
 public class Slider : Widget
 {
     private float _value;
@@ -29,7 +29,7 @@ public class Slider : Widget
     /// <summary>Called after each change by the player or by <see cref="Value"/>.</summary>
     public Action<float>? Changed { get; set; }
 
-    /// <summary>Called once when the player lets go.</summary>
+    /// <summary>Called when the player lets go, and after each arrow key.</summary>
     public Action<float>? Settled { get; set; }
 
     public float Value
@@ -56,7 +56,6 @@ public class Slider : Widget
 
     private float Part => Most > Least ? Math.Clamp((_value - Least) / (Most - Least), 0f, 1f) : 0f;
 
-    /// <summary>Sets the value without calling <see cref="Changed"/>.</summary>
     public void SetSilently(float value)
     {
         value = Step > 0f ? Least + (MathF.Round((value - Least) / Step) * Step) : value;

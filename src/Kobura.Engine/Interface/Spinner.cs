@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Turns while the player waits for something.</summary>
 public class Spinner : Widget
 {
     public float Size { get; set => Set(ref field, value); } = 32f;

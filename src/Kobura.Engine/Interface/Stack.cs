@@ -138,7 +138,6 @@ public abstract class Stack : Widget
         return Space * Math.Max(0, shown - 1);
     }
 
-    /// <summary>Least width of a child in a row.</summary>
     private float Least(Widget child) => _down || !child.Visible ? 0f : child.LeastWidth + child.Margin.Sum.X;
 
     private float Main(Vector2 v) => _down ? v.Y : v.X;

@@ -26,7 +26,7 @@ public sealed record Style
 
     public Color LipColor { get; init; }
 
-    /// <summary>Colour of text and icons; null takes the colour of the surface behind.</summary>
+    /// <summary>Colour of text and icons; null takes the parent's.</summary>
     public Color? Text { get; init; }
 
     public float TextSize { get; init; } = 16f;
@@ -43,7 +43,7 @@ public sealed record Style
     /// <summary>Room between children or between icon and text.</summary>
     public float Gap { get; init; } = 8f;
 
-    /// <summary>The style under the pointer; null takes the usual one. The styles below work the same way.</summary>
+    /// <summary>The style under the pointer; null takes the usual one.</summary>
     public Style? Hovered { get; init; }
 
     public Style? Pressed { get; init; }
@@ -52,7 +52,6 @@ public sealed record Style
 
     public Style? Disabled { get; init; }
 
-    /// <summary>A style between two others.</summary>
     public static Style Blend(Style a, Style b, float t) => b with
     {
         Fill = Mix(a.Fill, b.Fill, t),

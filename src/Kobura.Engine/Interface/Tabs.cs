@@ -49,7 +49,6 @@ public class Tabs : Row
 
     protected override string DefaultRole => Roles.TabBar;
 
-    /// <summary>Adds a tab at the end and returns its button.</summary>
     public Button Add(string text, string icon = "")
     {
         int index = Children.Count;
@@ -58,7 +57,6 @@ public class Tabs : Row
         return button;
     }
 
-    /// <summary>Sets the chosen tab without calling <see cref="Changed"/>.</summary>
     public void SetSilently(int index)
     {
         _index = index;

@@ -6,7 +6,6 @@ public partial class TextField
     private int _caret;
     private int _anchor;
 
-    /// <summary>The marked part of the text.</summary>
     public string Selection => _text[SelectionStart..SelectionEnd];
 
     private int SelectionStart => Math.Min(_caret, _anchor);
@@ -158,7 +157,6 @@ public partial class TextField
         Repaint();
     }
 
-    /// <summary>The position one character or one word before.</summary>
     private int Before(int at, bool word)
     {
         if (at == 0)

@@ -23,7 +23,7 @@ public partial class TextField : Widget
     /// <summary>Called after each change by the player or by <see cref="Text"/>.</summary>
     public Action<string>? Changed { get; set; }
 
-    /// <summary>Called when the player presses Enter in a field of one line.</summary>
+    /// <summary>Called when the player presses Enter, or Control and Enter in a field of several lines.</summary>
     public Action<string>? Entered { get; set; }
 
     /// <summary>Called with the text when the focus leaves the field.</summary>
@@ -42,7 +42,6 @@ public partial class TextField : Widget
         }
     }
 
-    /// <summary>Hint that shows while the field is empty.</summary>
     public string Hint { get; set => Set(ref field, value ?? ""); } = "";
 
     /// <summary>Whether the field shows dots and copies nothing to the clipboard.</summary>
@@ -51,7 +50,6 @@ public partial class TextField : Widget
     /// <summary>Whether Enter begins a new line. The field then grows with its text up to <see cref="Widget.MaxHeight"/>.</summary>
     public bool Multiline { get; set => Set(ref field, value); }
 
-    /// <summary>Most characters in the field.</summary>
     public int MostLetters { get; set; } = 10_000;
 
     /// <summary>Whether a character may be typed; null allows all.</summary>

@@ -10,13 +10,12 @@ public sealed class Theme(string name)
 
     public IEnumerable<string> IconNames => _icons.Keys.Order(StringComparer.Ordinal);
 
-    /// <summary>Colour of the ring around the focused widget.</summary>
     public Color FocusRing { get; init; } = Color.FromHex("#4C7DF0");
 
     /// <summary>Colour of text and icons that lie directly over the game, without a surface.</summary>
     public Color BareInk { get; init; } = Color.White;
 
-    /// <summary>Colour of the rim that keeps such text and icons readable.</summary>
+    /// <summary>Colour of the rim around text and icons that lie directly over the game.</summary>
     public Color BareRim { get; init; } = Color.FromHex("#2E2A3F");
 
     /// <summary>Seconds that a change of style takes.</summary>

@@ -46,7 +46,6 @@ public class Toggle : Widget
 
     protected internal override bool TakesPointer => true;
 
-    /// <summary>Sets the switch without calling <see cref="Changed"/>.</summary>
     public void SetSilently(bool value)
     {
         _value = value;

@@ -10,7 +10,7 @@ public sealed partial class UserInterface
     /// <summary>Seconds that a short message stays. A long text gets more.</summary>
     private const float NoticeTime = 3f;
 
-    /// <summary>Seconds that a result stays.</summary>
+    /// <summary>Seconds that a result stays unless the player closes it.</summary>
     private const float ReportTime = 25f;
 
     /// <summary>Units between the messages and the window's top and sides.</summary>
@@ -25,7 +25,6 @@ public sealed partial class UserInterface
     /// <summary>Areas that messages don't cover: the title of the topmost page, and widgets that players read at once.</summary>
     private Rect[] _read = [];
 
-    /// <summary>Raised for each new short message.</summary>
     public event Action<string>? Noticed;
 
     /// <summary>Room at the window's sides that notices leave free.</summary>
@@ -39,7 +38,7 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>Lower edge of the lowest message, from the top of the window; 0 while there is none.</summary>
+    /// <summary>Units from the top of the window that the messages take; 0 while there are none.</summary>
     public float NoticesEnd { get; private set; }
 
     /// <summary>Areas of the messages, the uppermost first.</summary>
@@ -58,7 +57,6 @@ public sealed partial class UserInterface
         PlaceBeside(popup, owner.Area, 4f);
     }
 
-    /// <summary>Whether the open popup belongs to that widget.</summary>
     internal bool HasPopup(Widget owner) => _popupOwner == owner;
 
     public void ClosePopup()
@@ -142,7 +140,6 @@ public sealed partial class UserInterface
         return notice;
     }
 
-    /// <summary>Asks a question in a dialog above everything.</summary>
     public QuestionDialog Ask(string title, string text, string yes, Action onYes, string no = "Cancel", bool destroys = false) =>
         Open<QuestionDialog>(d => (d.Title, d.Text, d.Yes, d.OnYes, d.No, d.Destroys) = (title, text, yes, onYes, no, destroys));
 
@@ -321,7 +318,6 @@ public sealed partial class UserInterface
             .Concat(TitleOfTop() is { } title ? [title] : []).OrderBy(static a => a.Y),
     ];
 
-    /// <summary>Area of the topmost page's title; null for none.</summary>
     private Rect? TitleOfTop() => Top?.Root.Tree().OfType<Label>().FirstOrDefault(static l => l is { Role: Roles.Title, IsShown: true, Text.Length: > 0 }) is { } title
         ? title.Area with { Width = MathF.Min(title.Area.Width, title.Measure(title.Area.Size).X) } : null;
 
@@ -360,7 +356,7 @@ public sealed partial class UserInterface
         float below = area.Bottom + gap;
         float y = below + size.Y <= Size.Y ? below : area.Y - gap - size.Y;
 
-        // Units that the widget keeps from the window's edges.
+        // Units that the widget keeps from the window's right edge.
         const float Edge = 8f;
         y = Math.Clamp(y, 0f, MathF.Max(0f, Size.Y - size.Y));
         float x = Math.Clamp(area.X, 0f, MathF.Max(0f, Size.X - size.X - Edge));

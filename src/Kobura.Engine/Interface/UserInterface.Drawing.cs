@@ -12,7 +12,6 @@ public sealed partial class UserInterface
     private Painter? _painter;
     private bool _repaint = true;
 
-    /// <summary>Draws texts for the 3D world.</summary>
     public TextPictures Texts => field ??= new TextPictures(Fonts, _atlas, name => Theme.Icon(name));
 
     /// <summary>The picture of all screens as a list of shapes, made anew only if something changed.</summary>
@@ -49,11 +48,11 @@ public sealed partial class UserInterface
         return _list;
     }
 
-    /// <summary>Whether a side panel covers the widget that opened it.</summary>
+    /// <summary>Whether a side panel covers the widget.</summary>
     private bool IsCovered(Widget widget) =>
         _popup is null && Top is { Kind: ScreenKind.Side } top && widget.Screen != top && top.Root.Hit(widget.Area.Center) is not null;
 
-    /// <summary>Fades new pages and dialogs in while they rise a little.</summary>
+    /// <summary>Fades new pages and dialogs in, and messages in and out.</summary>
     private void Enter(Painter painter)
     {
         foreach (var screen in _screens)
@@ -84,7 +83,6 @@ public sealed partial class UserInterface
         _repaint = false;
     }
 
-    /// <summary>Marks the picture as out of date.</summary>
     internal void Repaint() => _repaint = true;
 
     private sealed class Layers(DrawList list) : Widget

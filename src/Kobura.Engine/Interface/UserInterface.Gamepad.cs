@@ -29,7 +29,7 @@ public sealed partial class UserInterface
         },
     };
 
-    /// <summary>Whether the player has used that key before and needs no hint.</summary>
+    /// <summary>Whether the player has left a long list by its key before and needs no hint.</summary>
     private bool _knowsWayOut;
 
     private Key _way;
@@ -54,7 +54,6 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>Shows the hint beside a long list until the player has used the key once.</summary>
     private void ShowWayOut()
     {
         var list = World.Input.UsesGamepad && ShowsFocus && !_knowsWayOut && _popup is null && Focused is { IsShown: true } on
@@ -84,7 +83,7 @@ public sealed partial class UserInterface
         return FirstFree(places, size) ?? new Vector2(list.Area.Center.X - (size.X / 2f), y);
     }
 
-    /// <summary>Moves the focus with the left stick or the arrows, and repeats held directions and erasing.</summary>
+    /// <summary>Moves the focus with the left stick or the D-pad, and repeats held directions and erasing.</summary>
     private void MoveByHolding()
     {
         double now = World.Time.RealNow;
@@ -93,7 +92,7 @@ public sealed partial class UserInterface
         way = way == Key.None && _popup is PadKeyboard letters ? letters.Erasing : way;
         bool isNew = way != _way;
         _way = way;
-        // A list over the game receives the arrows, but not the stick, which moves the player.
+        // A list over the game receives the D-pad, but not the stick, which moves the player.
         bool hears = HasKeyboard || (stick == Key.None && Focused is { IsShown: true });
         if (way == Key.None || !hears)
         {

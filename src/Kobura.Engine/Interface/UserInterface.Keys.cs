@@ -16,7 +16,7 @@ public sealed partial class UserInterface
     // Extra distance in units of a widget in another row, when the focus moves to the side.
     private const float NextRow = 400f;
 
-    /// <summary>Seconds after a text in which the key for reading on presses no button.</summary>
+    /// <summary>Seconds after a screen that uses Enter in which Enter presses no button, because players may press it once too often.</summary>
     private const double ReadingOn = 0.7;
 
     /// <summary>Units that the keys Page Up and Page Down scroll.</summary>
@@ -24,13 +24,12 @@ public sealed partial class UserInterface
 
     private double _readUntil = double.NegativeInfinity;
 
-    /// <summary>The widget that has the keyboard focus, or null.</summary>
     public Widget? Focused { get; private set; }
 
     /// <summary>Whether the focus ring is visible, because the player moves by keys.</summary>
     public bool ShowsFocus { get; private set; }
 
-    /// <summary>The field that the player writes in, also with a gamepad; null for none. Screens that open by themselves wait meanwhile.</summary>
+    /// <summary>The field that the player writes in, also with a gamepad; null for none.</summary>
     public TextField? Written => Focused as TextField ?? _popupOwner as TextField;
 
     /// <summary>Whether keys belong to the interface, not to the game.</summary>
@@ -100,7 +99,7 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>Reports a button that is no key of the keyboard. Only the focused widget may use it.</summary>
+    /// <summary>Reports a button that is no key of the keyboard. Only the focused widget or the popup may use it.</summary>
     internal bool PressFocused(Key key) => GiveToFocused(new KeyPress(key));
 
     /// <summary>Reports text from the keyboard, in any layout. Returns whether a field took it.</summary>
@@ -220,7 +219,7 @@ public sealed partial class UserInterface
     private static Widget? Below(ScrollView list, List<Widget> all) =>
         all.Where(w => w.Screen == list.Screen && !w.IsInside(list) && w.Area.Center.Y > list.Area.Bottom).MinBy(static w => (w.Area.Y, w.Area.X));
 
-    /// <summary>Closes the innermost open part: a popup, a text field over the game or the topmost screen.</summary>
+    /// <summary>Closes the innermost open part, such as a popup or the topmost screen.</summary>
     private bool GoBack()
     {
         if (_popup is not null)
@@ -374,7 +373,6 @@ public sealed partial class UserInterface
     }
 
     /// <summary>The visible part of a widget inside its lists and pages. A widget that is out of view counts whole.</summary>
-    /// <param name="widget">The widget, in a list or not.</param>
     /// <param name="part">Area of which the visible part is returned; null for the whole widget.</param>
     private static Rect Seen(Widget widget, Rect? part = null)
     {
@@ -439,8 +437,8 @@ public sealed partial class UserInterface
     }
 
     /// <summary>
-    /// The widget that gets the first focus: the main button of a page without text fields, or else a widget of the topmost
-    /// screen.
+    /// The widget that gets the first focus: the one that the screen names, the main button
+    /// of a page without text fields, or else a widget of the topmost screen.
     /// </summary>
     private Widget First(List<Widget> all) =>
         (_popup is null && (Top ?? Entered)?.KeysBegin is { } begin && all.Contains(begin) ? begin : null)

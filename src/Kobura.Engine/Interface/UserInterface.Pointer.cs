@@ -10,7 +10,7 @@ public sealed partial class UserInterface
     /// <summary>Seconds that a player needs to notice something new under the pointer.</summary>
     private const double Surprise = 0.5;
 
-    /// <summary>Units that a resting hand may move the pointer meanwhile.</summary>
+    /// <summary>Units that the pointer may move within <see cref="Surprise"/> and still count as resting.</summary>
     private const float Tremble = 24f;
 
     private Widget? _hovered;
@@ -24,7 +24,7 @@ public sealed partial class UserInterface
     // Time at which the widget under the resting pointer appeared there. Unset once the player moves the pointer or the list.
     private double _cameUnder = double.NegativeInfinity;
 
-    // That widget, by its screen and name, because a rebuilt list replaces its buttons.
+    // The widget under the pointer, by its screen and name, because a rebuilt list replaces its buttons.
     private (Screen? Screen, string? Name) _under;
 
     /// <summary>Position of the pointer in units.</summary>
@@ -91,7 +91,8 @@ public sealed partial class UserInterface
             || (hit?.Screen is { CameUnder: { } at } screen && _lastPress < screen.ShownAt && World.Time.RealNow - screen.ShownAt < Surprise
                 && Vector2.Distance(at, _pointer) < Tremble))
         {
-            // The click was meant for the widget that was here before.
+            // The click was meant for the widget that was here before. A player who clicks on hasn't noticed the new one yet.
+            _cameUnder = World.Time.RealNow;
             return true;
         }
 
@@ -167,7 +168,7 @@ public sealed partial class UserInterface
         return button ?? hit;
     }
 
-    /// <summary>Scrolls with the wheel, in units. Returns whether a widget scrolled.</summary>
+    /// <summary>Scrolls with the wheel, in units. Returns whether the pointer is over a widget.</summary>
     public bool ScrollPointer(Vector2 by)
     {
         Layout();

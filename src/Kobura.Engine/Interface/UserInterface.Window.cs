@@ -4,7 +4,6 @@ public sealed partial class UserInterface
 {
     private CanvasDevice? _device;
 
-    /// <summary>Draws all screens over the window's picture.</summary>
     public void DrawOverlay(int width, int height, Action calm)
     {
         Resize(width, height);

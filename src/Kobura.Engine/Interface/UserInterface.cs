@@ -34,13 +34,13 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
 
     public IFilePicker FilePicker { get; set; }
 
-    /// <summary>Called before a click takes effect, and before a key closes a screen. For the click sound.</summary>
+    /// <summary>Called before the player clicks a widget or goes back, by pointer or key. For the click sound.</summary>
     public Action<Widget>? Clicking { get; set; }
 
     /// <summary>All open screens, the lowest first.</summary>
     public IReadOnlyList<Screen> Screens => _screens;
 
-    /// <summary>The screen that has the keyboard: the topmost page or dialog; null if there is none.</summary>
+    /// <summary>The screen that has the keyboard: the topmost one that isn't a <see cref="ScreenKind.Hud"/>; null if there is none.</summary>
     public Screen? Top => _screens.LastOrDefault(static s => s.Kind != ScreenKind.Hud);
 
     /// <summary>The style of all screens. Unless set, it is the catalogue's asset "theme".</summary>
@@ -121,7 +121,6 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         screen.Closed?.Invoke();
     }
 
-    /// <summary>The open screen of that kind, or null.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public T? Screen<T>()
         where T : Screen
@@ -163,7 +162,7 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
     /// <summary>Updates the layout of all screens. It runs each frame and before each click.</summary>
     public void Layout()
     {
-        // A list may learn its length only during the layout. A second pass then corrects it.
+        // A list may learn its length only during the layout. Another pass then corrects it.
         bool isNew = !_valid;
         for (int pass = 0; pass < 3 && !_valid; pass++)
         {

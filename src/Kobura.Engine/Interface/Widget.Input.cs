@@ -4,7 +4,7 @@ namespace Kobura.Engine;
 
 public partial class Widget
 {
-    /// <summary>Called when the widget is clicked or chosen with Enter. A widget with this action can be clicked.</summary>
+    /// <summary>Called when the widget is clicked, by pointer or key.</summary>
     public Action? Clicked
     {
         get;
@@ -18,13 +18,12 @@ public partial class Widget
     /// <summary>Called during a drag, with the distance since the last call in units.</summary>
     public Action<Vector2>? Dragged { get; set; }
 
-    /// <summary>Called at the end of a drag, with the widget under the pointer or null.</summary>
+    /// <summary>Called when the player lets go of the widget, with the widget under the pointer or null.</summary>
     public Action<Widget?>? Dropped { get; set; }
 
-    /// <summary>Whether the pointer ignores the widget and its children and reaches the game behind.</summary>
+    /// <summary>Whether the pointer ignores the widget and its children and reaches what lies behind.</summary>
     public bool IsPicture { get; set; }
 
-    /// <summary>Whether the widget can have the keyboard focus.</summary>
     public virtual bool CanFocus => Clicked is not null;
 
     /// <summary>Area of the focus ring: the whole widget, or one of several choices in it.</summary>
@@ -32,7 +31,6 @@ public partial class Widget
 
     public bool IsFocused => Interface?.Focused == this;
 
-    /// <summary>Whether Enter and the space bar click the widget.</summary>
     protected virtual bool IsClickedByKeys => Clicked is not null;
 
     /// <summary>Whether the widget keeps the pointer from the game.</summary>
@@ -95,9 +93,7 @@ public partial class Widget
         return TakesPointer && Area.Contains(at) ? this : null;
     }
 
-    /// <summary>Whether children are cut off at the widget's edges.</summary>
     protected virtual bool ClipsChildren => false;
 
-    /// <summary>Scrolls until this area is in view.</summary>
     protected internal virtual void Reveal(Rect area) => Parent?.Reveal(area);
 }

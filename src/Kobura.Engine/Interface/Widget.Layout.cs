@@ -13,7 +13,6 @@ public partial class Widget
     /// <summary>Position in the parent. Null leaves it to the parent: a panel stretches the widget, a row centres it.</summary>
     public Anchor? Anchor { get; set => Set(ref field, value); }
 
-    /// <summary>Free room around the widget.</summary>
     public Edges Margin { get; set => Set(ref field, value); }
 
     /// <summary>Free room between the widget's edge and its content; null takes the theme's.</summary>

@@ -23,17 +23,15 @@ public partial class Widget
         }
     }
 
-    /// <summary>Whether the widget looks chosen.</summary>
     protected virtual bool IsSelected => false;
 
     protected bool IsHovered => Interface?.IsHovered(this) ?? false;
 
     protected bool IsPressed => Interface?.IsPressed(this) ?? false;
 
-    /// <summary>Colour of text on the widget: its own, or the colour of the surface behind.</summary>
+    /// <summary>Colour of text on the widget: its own, or its parent's.</summary>
     protected Color Ink => (_to ?? Style).Text ?? Parent?.Ink ?? Color.Black;
 
-    /// <summary>Translates a text into the player's language.</summary>
     protected string Say(string text) => Interface?.Language?.Invoke(text) ?? text;
 
     /// <summary>Redraws the widget without a new layout.</summary>

@@ -20,7 +20,6 @@ public partial class Widget
     /// <summary>Name by which game code and tests find the widget. Several widgets may share a name.</summary>
     public string Name { get; set; } = "";
 
-    /// <summary>Any data that the widget's creator wants to keep with it.</summary>
     public object? Data { get; set; }
 
     /// <summary>A short explanation that shows while the pointer rests on the widget.</summary>
@@ -77,10 +76,9 @@ public partial class Widget
         }
     }
 
-    /// <summary>Whether the widget and all its parents are enabled.</summary>
     public bool IsUsable => _enabled && (Parent?.IsUsable ?? true);
 
-    /// <summary>Whether the widget belongs to an open screen and none of its parents is hidden.</summary>
+    /// <summary>Whether the widget belongs to an open screen and neither it nor a parent is hidden.</summary>
     public bool IsShown => _visible && (Parent is null ? Host is not null : Parent.IsShown);
 
     /// <summary>Opacity of the widget and its children, 0 to 1.</summary>
@@ -116,10 +114,8 @@ public partial class Widget
     /// <summary>Whether the widget can't get the first focus. For buttons that close a window.</summary>
     public bool IsAside { get; set; }
 
-    /// <summary>The interface that shows the widget, or null.</summary>
     public UserInterface? Interface => Root.Host;
 
-    /// <summary>The widget's screen, or null.</summary>
     public Screen? Screen => Owner ?? Parent?.Screen;
 
     internal UserInterface? Host { get; set; }
@@ -166,10 +162,8 @@ public partial class Widget
 
     public bool IsInside(Widget other) => this == other || (Parent?.IsInside(other) ?? false);
 
-    /// <summary>Removes the widget from its parent.</summary>
     public void Remove() => Parent?.Children.Remove(this);
 
-    /// <summary>Gives the widget the keyboard focus.</summary>
     public void Focus() => Interface?.Focus(this);
 
     public override string ToString() => Name.Length > 0 ? $"{GetType().Name} \"{Name}\"" : GetType().Name;

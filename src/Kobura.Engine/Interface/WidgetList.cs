@@ -70,7 +70,6 @@ public sealed class WidgetList(Widget owner) : IReadOnlyList<Widget>
         child.Parent = null;
     }
 
-    /// <summary>Replaces all children.</summary>
     public void Set(IEnumerable<Widget?> children)
     {
         var fresh = children.ToArray();

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Paints distance shapes with smooth edges into a rectangle of a picture. Every pixel has a place in space. On a flat canvas
-/// this is its place in the picture, from (0, 0) at the top left. For clothes it is the place on the body that the pixel will
-/// cover: a button is painted where it sits on the coat, and nothing gets stretched.
+/// Paints distance shapes with smooth edges into a rectangle of a picture. Every pixel has a place in space. On a flat canvas these
+/// places form a rectangle: unless told otherwise, the picture itself, with (0, 0) at the top left. For clothes a pixel's place is
+/// the one on the body that it will cover: a button is painted where it sits on the coat, and nothing gets stretched.
 /// </summary>
 public sealed class Canvas
 {
@@ -42,7 +42,6 @@ public sealed class Canvas
         }
     }
 
-    /// <summary>Paints the whole area.</summary>
     public Canvas Fill(Color color) => Fill(static _ => -1e6f, color);
 
     /// <summary>Paints the inside of a shape. The edge blurs over the distance <paramref name="soft"/>.</summary>

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>Reduces the triangles of a closed surface by joining corners. It joins those that change shape and colours least.</summary>
+/// <summary>Reduces the triangles of a surface by joining corners, first those that change shape and colours least.</summary>
 public static class EdgeCollapse
 {
     /// <summary>
@@ -169,7 +169,6 @@ public static class EdgeCollapse
         static int Next(int i) => i % 3 == 2 ? i - 2 : i + 1;
     }
 
-    /// <summary>Records how much the colour changes next to each corner.</summary>
     private static void FindLines(Surface surface, float[] lines)
     {
         for (int i = 0; i < surface.Indices.Count; i++)
@@ -221,7 +220,6 @@ public static class EdgeCollapse
         /// <summary>All edges, with the number of triangles at each.</summary>
         public List<(int A, int B, int Sides)> Edges { get; } = [];
 
-        /// <summary>Begins a round with these triangles.</summary>
         public void Span(int[] faces)
         {
             _faces = faces;

@@ -8,7 +8,7 @@ namespace Kobura.Engine;
 /// </summary>
 public readonly record struct Ring(Vector3 Center, float Side, float Front, float Back, float Square = 2f)
 {
-    /// <summary>Tilts the section; upright means that the loft runs downwards.</summary>
+    /// <summary>Rotation of the section. Without one the loft runs downwards.</summary>
     public Quaternion Turn { get; init; } = Quaternion.Identity;
 
     public static Ring Flat(float height, float side, float depth, float forward = 0f, float square = 2f) =>

@@ -57,7 +57,7 @@ public sealed class Surface
         Indices.Add(c);
     }
 
-    /// <summary>Adds a triangle, unless two of its corners are equal.</summary>
+    /// <summary>Adds a triangle, unless its corners lie on one line.</summary>
     public void Face(int a, int b, int c)
     {
         var (p, q, r) = (Positions[a], Positions[b], Positions[c]);

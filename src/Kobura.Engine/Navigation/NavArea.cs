@@ -10,7 +10,7 @@ public sealed class NavArea : Component
 
     public Vector3 Size { get; set; } = Vector3.One;
 
-    /// <summary>Number of the area, 1 to 30; other ground is 0. No agent may enter <see cref="Forbidden"/>.</summary>
+    /// <summary>Number of the area, 1 to 30, or <see cref="Forbidden"/>. Other ground is 0.</summary>
     public int Area { get; set; } = Forbidden;
 
     /// <summary>Number of the area that no agent may enter.</summary>

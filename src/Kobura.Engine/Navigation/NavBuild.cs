@@ -44,7 +44,6 @@ internal sealed class NavBuild
 
     public IReadOnlyList<Bounds>? Changed { get; }
 
-    /// <summary>Builds the ground on the worker thread.</summary>
     public NavMesh Run(NavMesh? old)
     {
         Sort();

@@ -6,7 +6,6 @@ namespace Kobura.Engine;
 /// <summary>The walkable ground of one square of the world. Never changes once it is built.</summary>
 internal sealed class NavTile
 {
-    // Cells along a side of the tile.
     private const int Size = NavGrid.TileCells;
 
     /// <summary>Cells around the tile that are examined as well.</summary>
@@ -16,10 +15,10 @@ internal sealed class NavTile
     private const int Wide = Size + (2 * Border);
     private const ushort None = ushort.MaxValue;
 
-    /// <summary>The starts for all tiles that are one rectangle. Each cell has one surface there.</summary>
+    /// <summary>Content of <see cref="_starts"/> for tiles that are a single rectangle, where each cell has one surface.</summary>
     private static readonly ushort[] OneEach = [.. Enumerable.Range(0, (Size * Size) + 1).Select(static i => (ushort)i)];
 
-    /// <summary>The rectangles of the surfaces in such a tile: always the first.</summary>
+    /// <summary>Content of <see cref="_rectOf"/> for tiles that are a single rectangle.</summary>
     private static readonly ushort[] AllFirst = new ushort[Size * Size];
 
     private readonly int _x0;
@@ -101,10 +100,9 @@ internal sealed class NavTile
         return -1;
     }
 
-    /// <summary>Number of the surface's rectangle in this tile.</summary>
     public int Rect(int surface) => _rectOf[surface];
 
-    /// <summary>Saves memory for tiles that are level or free, as most are.</summary>
+    /// <summary>Saves memory for tiles that are level or a single rectangle, as most are.</summary>
     private void Pack()
     {
         if (_rects.Count == 1 && _heights.Count == Size * Size)

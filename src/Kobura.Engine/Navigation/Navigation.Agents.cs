@@ -2,19 +2,17 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-// Moves the agents, once a frame.
 public sealed partial class Navigation
 {
-    /// <summary>Most paths that are searched in one frame.</summary>
-    private const int WaysPerFrame = 8;
+    private const int MostWaysPerFrame = 8;
 
     private readonly NavCrowd _crowd = new();
     private int _knownVersion;
     private int _nextToAsk;
 
     /// <summary>
-    /// Metres from the camera within which agents walk with their whole <see cref="CharacterBody"/>. They then avoid new
-    /// obstacles and push things. Farther agents glide over the known ground, which costs a tenth.
+    /// Metres from the camera within which agents walk with their whole <see cref="CharacterBody"/>. They then
+    /// avoid new obstacles and push things. Farther agents glide over the known ground, which is cheaper.
     /// </summary>
     public float BodyDistance { get; set; } = 12f;
 
@@ -59,7 +57,7 @@ public sealed partial class Navigation
             }
         }
 
-        int left = WaysPerFrame;
+        int left = MostWaysPerFrame;
         int first = _nextToAsk;
         for (int i = 0; i < agents.Count && left > 0; i++)
         {

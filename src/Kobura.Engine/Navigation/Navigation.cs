@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Finds the ground on which people can walk: all solid scenery with enough room above it. A worker surveys the ground, and
-/// repeats this where scenery changes. Each survey takes effect a fixed time after its start, so that the same steps give
-/// the same result.
+/// Finds the ground on which people can walk: all solid scenery with enough room above it. A worker
+/// surveys the ground, and repeats this where scenery changes. Without a window a survey takes
+/// effect a fixed time after its start, so that the same steps give the same result.
 /// </summary>
 public sealed partial class Navigation : WorldSystem
 {

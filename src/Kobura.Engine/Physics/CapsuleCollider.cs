@@ -3,7 +3,6 @@ using Jitter2.Collision.Shapes;
 
 namespace Kobura.Engine;
 
-/// <summary>A capsule: a rod with round ends.</summary>
 public sealed class CapsuleCollider : Collider
 {
     /// <summary>Middle of the capsule in the object's own space.</summary>
@@ -14,7 +13,6 @@ public sealed class CapsuleCollider : Collider
     /// <summary>Length including both round ends.</summary>
     public float Height { get; set => Change(ref field, value); } = 2f;
 
-    /// <summary>Direction of the capsule in the object's own space.</summary>
     public CapsuleAxis Axis { get; set => Change(ref field, value); } = CapsuleAxis.Y;
 
     internal override Piece? Outline(Vector3 scale)

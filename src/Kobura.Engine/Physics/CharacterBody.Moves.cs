@@ -14,7 +14,7 @@ public sealed partial class CharacterBody
     /// <summary>Loss of momentum on the ground in each second, in metres a second.</summary>
     private const float GroundBrake = 12f;
 
-    /// <summary>Steps on still ground after which the ground is checked less often.</summary>
+    /// <summary>Steps from one check of the ground to the next while the body stands still.</summary>
     private const int StepsAtRest = 8;
 
     // Speed in metres a second at which people step aside for a player who walks into them.
@@ -23,13 +23,13 @@ public sealed partial class CharacterBody
     // Seconds for which people must block the body before it walks through them.
     private const float SecondsUntilThrough = 1.5f;
 
-    // Seconds for which the body then walks through people.
+    // Seconds for which the body walks through people after they have blocked it.
     private const float Passing = 1.5f;
 
     // Most metres that moving scenery carries the body in one step. If it jumps farther, the body stays behind.
     private const float Leap = 1.5f;
 
-    // Metres a second by which a loose thing may carry the body faster than at twice the thing's own speed. If it jerks away, the body stays behind.
+    // A loose thing may carry the body at twice its own speed and this many metres a second more. If it jerks away, the body stays behind.
     private const float Nudge = 0.5f;
 
     private float _radius;

@@ -19,8 +19,8 @@ public abstract class Collider : Component
     public bool IsOpen { get; set; }
 
     /// <summary>
-    /// Whether other players can place the collider in a person's way. People can walk through it after a moment, as through
-    /// each other. They can't stand on it, because it could lift or shake them.
+    /// Whether people can walk through the collider after a moment, as through each other. For things that other
+    /// players can place in a person's way. Nobody can stand on them, because they could lift or shake people.
     /// </summary>
     public bool GivesWay { get; set; }
 
@@ -44,7 +44,6 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The <see cref="RigidBody"/> or <see cref="CharacterBody"/> that moves the collider.</summary>
     internal Component? Carrier { get; set; }
 
     internal IReadOnlyList<RigidBodyShape> Shapes { get; set; } = [];
@@ -58,14 +57,12 @@ public abstract class Collider : Component
     /// <summary>Makes an outline with hollows. Null if the convex outline is exact.</summary>
     internal virtual TriangleMesh? Surface(Vector3 scale) => null;
 
-    /// <summary>Adds the filled space to the solids of the path planner.</summary>
     internal virtual void AddTo(List<NavSolid> solids) => solids.Add(new NavSolid(Bounds.Center, Bounds.Size, Quaternion.Identity));
 
     protected internal override void OnEnable() => World.Get<PhysicsWorld>().Add(this);
 
     protected internal override void OnDisable() => World.Get<PhysicsWorld>().Remove(this);
 
-    /// <summary>Sets a value that shapes the outline.</summary>
     private protected void Change<T>(ref T field, T value)
     {
         if (!EqualityComparer<T>.Default.Equals(field, value))

@@ -77,7 +77,6 @@ internal sealed class Ghosts(SolidFilter filter) : IDisposable
 
     public void BeginRound() => _round++;
 
-    /// <summary>Records the triggers that contain the visitor now.</summary>
     public void Visit(Collider visitor, List<(Collider, Collider)> entered)
     {
         foreach (var shape in visitor.Shapes)

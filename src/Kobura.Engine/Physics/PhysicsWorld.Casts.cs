@@ -38,7 +38,6 @@ public sealed partial class PhysicsWorld
         return hit.Collider is not null;
     }
 
-    /// <summary>Whether a ray hits anything.</summary>
     public bool Raycast(Vector3 origin, Vector3 direction, float distance = Endless, int layers = Layers.All, bool triggers = false) =>
         Raycast(origin, direction, out _, distance, layers, triggers);
 

@@ -8,14 +8,12 @@ public sealed partial class PhysicsWorld
     private readonly List<RigidBody> _unbuilt = [];
     private readonly List<RagDoll> _ragDolls = [];
 
-    /// <summary>Raised with the area in which scenery was added, removed or replaced.</summary>
     internal event Action<Bounds>? SceneryChanged
     {
         add => _scenery.Changed += value;
         remove => _scenery.Changed -= value;
     }
 
-    /// <summary>The active body or character that moves a collider.</summary>
     internal static Component? CarrierOf(Collider c)
     {
         for (var o = c.Object; o is not null; o = o.Parent)
@@ -102,7 +100,6 @@ public sealed partial class PhysicsWorld
         }
     }
 
-    /// <summary>Updates the solver with everything that was made or moved since the last step.</summary>
     private void Follow(float seconds)
     {
         if (_scenery.Follow(seconds) is { } gone)

@@ -10,7 +10,6 @@ public sealed partial class RagDoll
     private readonly List<RagDollLimb> _limbs = [];
     private readonly List<Component> _resting = [];
 
-    /// <summary>Whether some limb still moves.</summary>
     internal bool IsMoving => _limbs.Exists(static l => l.Solver.IsActive);
 
     internal override Piece? Outline(Vector3 scale) => null;

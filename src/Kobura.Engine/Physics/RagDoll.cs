@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Lets a character's bones fall and be pulled. It needs a <see cref="Skeleton"/> on the same object. While it is on, the
-/// object's <see cref="Animator"/>, <see cref="CharacterBody"/> and <see cref="NavAgent"/> rest, the object follows below
-/// its bones, and other people step over it.
+/// Lets a character's bones fall and be pulled. It needs a <see cref="Skeleton"/> on the same object.
+/// While it is on, the object's <see cref="Animator"/>, <see cref="CharacterBody"/> and
+/// <see cref="NavAgent"/> rest, the object follows below its bones, and people can walk through it.
 /// </summary>
 public sealed partial class RagDoll : Collider
 {
@@ -29,7 +29,6 @@ public sealed partial class RagDoll : Collider
         }
     }
 
-    /// <summary>The limbs while it is on, in the order of <see cref="Bones"/>.</summary>
     public IReadOnlyList<RagDollLimb> Limbs => _limbs;
 
     /// <summary>The limb that moves a bone, or null while it is off.</summary>

@@ -5,7 +5,6 @@ using SolverBody = Jitter2.Dynamics.RigidBody;
 
 namespace Kobura.Engine;
 
-/// <summary>One falling limb of a <see cref="RagDoll"/>.</summary>
 public sealed class RagDollLimb
 {
     // Metres at which the pull is strongest. The holder may suddenly be far away, and joints would tear.
@@ -99,7 +98,6 @@ public sealed class RagDollLimb
         }
     }
 
-    /// <summary>Start of the spring to a holder.</summary>
     private Vector3 From(Transform holder)
     {
         var way = holder.Position - Middle;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Lets an object fall, roll and be pushed, with the colliders on it and below it. The body moves the object. When other
-/// code moves the object, the body follows at once.
+/// Lets an object fall, roll and be pushed, with the colliders on it and below it. The body moves
+/// the object. When other code moves the object, the body follows in the next step.
 /// </summary>
 public sealed partial class RigidBody : Component
 {

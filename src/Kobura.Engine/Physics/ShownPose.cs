@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Draws a moving object between its last two places, and puts it back before the next step. A position that other code
-/// sets meanwhile stays. Other code may turn characters freely.
+/// Draws a moving object between its last two places, and puts it back before the next step. A
+/// position that other code sets in between stays. Other code may turn characters freely.
 /// </summary>
 internal sealed class ShownPose
 {

@@ -4,7 +4,6 @@ using Jitter2.Dynamics;
 
 namespace Kobura.Engine;
 
-/// <summary>Decides which solid things push each other.</summary>
 internal sealed class SolidFilter : IBroadPhaseFilter
 {
     private readonly int[] _touching = Enumerable.Repeat(Layers.All, 32).ToArray();

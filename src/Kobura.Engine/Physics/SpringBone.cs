@@ -38,7 +38,6 @@ public sealed partial class SpringBone : Component
     /// <summary>Metres from the camera beyond which the bones don't swing.</summary>
     public float Distance { get; set; } = 20f;
 
-    /// <summary>Changes the parameters during the swing.</summary>
     public void SetParameters(float damping, float stiffness, float elasticity)
     {
         Damping = damping;

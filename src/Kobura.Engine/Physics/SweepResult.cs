@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>Result of moving a character's shape.</summary>
 internal enum SweepResult
 {
     Free,

@@ -3,7 +3,6 @@ using System.Text;
 
 namespace Kobura.Engine;
 
-/// <summary>The ciphers and digests that the game's files and requests use.</summary>
 public static class Ciphers
 {
     /// <summary>AES without initialisation vector, as Base64. The key text must have 16, 24 or 32 bytes.</summary>

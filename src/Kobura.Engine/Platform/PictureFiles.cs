@@ -2,7 +2,6 @@ using SkiaSharp;
 
 namespace Kobura.Engine;
 
-/// <summary>Reads and writes PNG and JPEG.</summary>
 public static class PictureFiles
 {
     /// <summary>Longest side of a picture that is read, in pixels.</summary>
@@ -69,7 +68,6 @@ public static class PictureFiles
         return scale >= 1f ? picture : Resize(picture, Math.Max(1, (int)(picture.Width * scale)), Math.Max(1, (int)(picture.Height * scale)));
     }
 
-    /// <summary>A smooth copy in another size.</summary>
     public static Picture Resize(Picture picture, int width, int height)
     {
         var result = new Picture(width, height);

@@ -48,14 +48,13 @@ public sealed class PrivateStorage : IDisposable
 
     public bool IsOpen { get; private set; } = true;
 
-    /// <summary>Whether the last automatic save failed.</summary>
+    /// <summary>Whether <see cref="TryWriteBytes"/> has failed since the last successful write.</summary>
     public bool LacksRoom { get; private set; }
 
     /// <summary>
     /// The folder that was chosen for the game, or a new one inside it if it holds other files. The game would delete files
     /// with the names of its own.
     /// </summary>
-    /// <param name="own">Name of the new folder.</param>
     /// <param name="files">Patterns of the files that show that a folder belongs to the game.</param>
     public static string In(string named, string own, params string[] files) =>
         !Directory.Exists(named) || !Directory.EnumerateFileSystemEntries(named).Any() || files.Append(Lock).Append(Player).Any(f => Directory.EnumerateFiles(named, f).Any())
@@ -150,7 +149,7 @@ public sealed class PrivateStorage : IDisposable
         return bytes;
     }
 
-    /// <summary>Opens a file to read it bit by bit. Null if there is no such file. A save can still replace the file meanwhile.</summary>
+    /// <summary>Opens a file to read it bit by bit. Null if there is no such file. A save can still replace the open file.</summary>
     public FileStream? OpenRead(string path)
     {
         string full = FullPath(path);
@@ -265,7 +264,7 @@ public sealed class PrivateStorage : IDisposable
                 .Where(static f => !f.EndsWith(Aside, StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
     }
 
-    /// <summary>Deletes the oldest files of a folder above a number of files or bytes. It limits the files that other players send.</summary>
+    /// <summary>Deletes the oldest files of a folder above a number of files or bytes.</summary>
     /// <param name="stays">Returns whether a file is kept, however old; null for none.</param>
     public void KeepNewest(string folder, int most, Func<string, bool>? stays = null, long mostBytes = 250_000_000)
     {

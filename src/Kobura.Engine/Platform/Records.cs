@@ -65,9 +65,7 @@ public static class Records
         }
     }
 
-    /// <summary>
-    /// Removes null entries, which no code expects in a list. A back-up with one would leave the game without a menu at each start.
-    /// </summary>
+    /// <summary>Removes null entries, which no code expects in a list.</summary>
     private static void LeaveOutNull(IList? list)
     {
         if (list is { IsFixedSize: false } && list.Contains(null))

@@ -6,8 +6,7 @@ namespace Kobura.Engine;
 /// </summary>
 internal static class Retry
 {
-    /// <summary>Most attempts.</summary>
-    private const int Tries = 100;
+    private const int MostTries = 100;
 
     /// <summary>Milliseconds between two attempts.</summary>
     private const int Pause = 50;
@@ -29,14 +28,14 @@ internal static class Retry
             {
                 return work();
             }
-            catch (Exception e) when (i < Tries && IsOfOthers(e))
+            catch (Exception e) when (i < MostTries && IsOfOthers(e))
             {
                 Thread.Sleep(Pause);
             }
         }
     }
 
-    /// <summary>Whether another program has the file open. Only Windows reports that as "no access".</summary>
+    /// <summary>Whether another program may have the file open. Only Windows reports that as "no access".</summary>
     private static bool IsOfOthers(Exception e) =>
         e is UnauthorizedAccessException ? OperatingSystem.IsWindows()
         : e is IOException and not (FileNotFoundException or DirectoryNotFoundException) && (e.HResult & 0xFFFF) is not (FullOnWindows or FullOnOthers);

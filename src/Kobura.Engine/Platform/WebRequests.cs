@@ -3,7 +3,6 @@ using System.Net.Http.Headers;
 
 namespace Kobura.Engine;
 
-/// <summary>Requests over the network of this machine.</summary>
 public sealed class WebRequests : IWebRequests, IDisposable
 {
     /// <summary>Bytes of the largest accepted reply.</summary>

@@ -59,7 +59,6 @@ public sealed class Camera : Component
     /// <summary>A plane below which everything is drawn despite the cuts, such as the floor.</summary>
     public Plane Ground { get; set; } = new(Vector3.UnitY, float.MaxValue);
 
-    /// <summary>Position from which the camera looks.</summary>
     public Vector3 Eye => Transform.Position + Retreat;
 
     public Matrix4x4 View

@@ -17,7 +17,6 @@ public sealed class Graphics : WorldSystem
     /// <summary>Whether flashing pictures are softened. Flashing light can cause seizures.</summary>
     public bool DampsFlashes { get; set; }
 
-    /// <summary>Highest frame rate.</summary>
     public int FrameLimit { get; set; } = 60;
 
     /// <summary>Whether the window fills the whole screen. F11 changes this too.</summary>
@@ -26,16 +25,14 @@ public sealed class Graphics : WorldSystem
     /// <summary>Position of the window's camera; null before the first picture.</summary>
     public Vector3? Eye { get; set; }
 
-    /// <summary>True while a window shows the world.</summary>
     public bool HasWindow { get; internal set; }
 
-    /// <summary>Arrivals that wait for the graphics card.</summary>
     internal List<Arrival> Arrivals { get; } = [];
 
     /// <summary>Loads things that will show soon into the graphics card, with everything that their materials need.</summary>
     /// <param name="things">Meshes with a material for each part. The last material is used for all further parts.</param>
     /// <param name="skeleton">Any skeleton with the bones of the skinned meshes.</param>
-    /// <param name="place">Place where the things will show. Those near the viewer come first. Without a place they are loaded at once.</param>
+    /// <param name="place">Place where the things will show. Things without a place come first, then those nearest to the viewer.</param>
     public Arrival Bring(IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> things, Skeleton? skeleton = null, Transform? place = null) =>
         Expect(new Arrival(things, skeleton, place));
 
@@ -58,7 +55,6 @@ public sealed class Graphics : WorldSystem
     /// Draws another world once, for its cameras that have a texture and a <see cref="Camera.Photographed"/> action. That world
     /// must not change until then, and is disposed afterwards. Any thread may call this. Without a window nothing happens.
     /// </summary>
-    /// <param name="studio">The world to photograph.</param>
     /// <param name="canWait">Whether all other photographs come first, because this one takes long.</param>
     public void Photograph(World studio, bool canWait = false) => (canWait ? _patientStudios : _studios).Enqueue(studio);
 
@@ -77,7 +73,7 @@ public sealed class Graphics : WorldSystem
     /// <summary>Whether the window keeps its last picture while the world goes on, for example before a scene that isn't ready.</summary>
     public bool IsHeld { get; set; }
 
-    /// <summary>Loads everything that waits for the graphics card, while no picture is visible.</summary>
+    /// <summary>Lets all arrivals show at once, because no picture is visible and the next one may take long.</summary>
     internal void Hurry()
     {
         IsUnwatched = true;

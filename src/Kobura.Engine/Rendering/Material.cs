@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>The way in which light falls on a surface.</summary>
 public enum Shading
 {
     /// <summary>Flat bands of light and shadow.</summary>
@@ -11,7 +10,6 @@ public enum Shading
     /// <summary>Always fully lit.</summary>
     Unlit,
 
-    /// <summary>Moving water.</summary>
     Water,
 
     /// <summary>

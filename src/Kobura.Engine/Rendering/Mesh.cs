@@ -77,8 +77,8 @@ public sealed class Mesh
     internal Mesh? FarAhead { get; private set; }
 
     /// <summary>
-    /// Prepares the mesh on a worker, so that the window's thread has less work when it first shows. An <see cref="OnlyShown"/>
-    /// mesh then takes less memory.
+    /// Prepares the mesh on this thread, which should be a worker's, so that the window's thread has
+    /// less work when it first shows. An <see cref="OnlyShown"/> mesh then takes less memory.
     /// </summary>
     public void Prepare()
     {
@@ -144,5 +144,4 @@ public sealed class Mesh
     }
 }
 
-/// <summary>A range of a mesh's indices.</summary>
 public readonly record struct MeshPart(int Start, int Count);

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Shows a mesh at its object's position.</summary>
 public class MeshRenderer : Component
 {
     /// <summary>Frames without a movement after which a thing counts as still.</summary>

@@ -63,7 +63,6 @@ public sealed class Picture
         Pixels = [];
     }
 
-    /// <summary>A copy of half the size.</summary>
     public Picture Half()
     {
         var half = new Picture(Math.Max(1, Width / 2), Math.Max(1, Height / 2));

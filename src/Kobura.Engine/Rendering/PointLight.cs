@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>A lamp that lights its surroundings.</summary>
 public sealed class PointLight : Component
 {
     public Color Color { get; set; } = Color.FromHex("#FFE2B0");

@@ -30,7 +30,7 @@ public static partial class Shapes
 
         public void Ball(Vector3 center, float radius, int detail = 1) => Ball(center, new Vector3(radius), detail);
 
-        /// <summary>The visible part of a ball that is sunk in something. It has half of a ball's triangles, because there may be hundreds.</summary>
+        /// <summary>The visible part of a ball that is sunk in something. It has half of a ball's triangles.</summary>
         /// <param name="center">Middle of the whole ball.</param>
         /// <param name="radius">Radius of the whole ball.</param>
         /// <param name="floor">Height above which the ball is visible, a little below its middle.</param>

@@ -72,7 +72,6 @@ public sealed class Texture
     /// workers make and that will show soon.
     /// </summary>
     /// <param name="mayWait">Whether the texture may not show for long. It is then compressed.</param>
-    /// <returns>This texture.</returns>
     public Texture Prepare(bool mayWait = false)
     {
         _levels = Take();

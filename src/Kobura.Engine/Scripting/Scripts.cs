@@ -18,7 +18,6 @@ public sealed class Scripts : IDisposable
     private readonly int _longest;
     private int _stepsLeft;
 
-    /// <param name="log">Receives messages about faults.</param>
     /// <param name="longest">Instructions after which a script is stopped.</param>
     public Scripts(Log log, int longest = 1_000_000)
     {
@@ -58,7 +57,6 @@ public sealed class Scripts : IDisposable
     /// <summary>Registers a function of the game for scripts. Arguments and result are text, double, bool or null.</summary>
     public void Register(string name, Func<object?[], object?> function) => _state.Environment[name] = Function(name, function);
 
-    /// <summary>Whether there is a variable or function of that name.</summary>
     public bool Knows(string name) => _state.Environment[name].Type != LuaValueType.Nil;
 
     /// <summary>

@@ -45,7 +45,6 @@ public abstract class Component
 
     public void StopRoutines() => World.Routines.StopAllOf(this);
 
-    /// <summary>Removes the component; its object stays.</summary>
     public void Destroy() => World.Destroy(this);
 
     /// <summary>Called once, when the object first becomes active.</summary>
@@ -67,7 +66,7 @@ public abstract class Component
 
     protected internal virtual void OnContactEnd(Contact contact) { }
 
-    /// <summary>A collider entered one of this object's triggers, or this object entered the other one, a trigger.</summary>
+    /// <summary>Called when a collider enters a trigger of this object, and when this object enters the trigger <paramref name="other"/>.</summary>
     protected internal virtual void OnTriggerEnter(Collider other) { }
 
     protected internal virtual void OnTriggerExit(Collider other) { }

@@ -27,7 +27,6 @@ public sealed class Log
 
     public void Warn(string text) => Say("warning: " + text);
 
-    /// <summary>Logs a warning the first time only.</summary>
     public void WarnOnce(string text)
     {
         if (IsNew(text))

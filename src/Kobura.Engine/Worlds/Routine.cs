@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>A running stepwise routine.</summary>
 public sealed class Routine
 {
     private readonly World _world;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A place that is loaded as a whole. Its objects are inactive while it is built, and all become active when it goes live.</summary>
+/// <summary>A place that is loaded as a whole. Its objects are inactive while it is built, and become active when it goes live.</summary>
 public sealed class Scene
 {
     internal Scene(World world, string name)
@@ -19,7 +19,6 @@ public sealed class Scene
 
     internal List<SceneObject> Roots { get; } = [];
 
-    /// <summary>All objects of the scene, active or not.</summary>
     public IEnumerable<SceneObject> Objects => Roots.SelectMany(static r => r.Tree());
 
     /// <summary>Makes an empty object at the top of the scene.</summary>

@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>A scene that is being loaded.</summary>
 public sealed class SceneLoad
 {
     internal SceneLoad(string sceneName) => SceneName = sceneName;

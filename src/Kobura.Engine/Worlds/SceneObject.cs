@@ -24,7 +24,6 @@ public sealed class SceneObject
 
     public Transform Transform { get; }
 
-    /// <summary>Name of the object's template, or null.</summary>
     public string? Template { get; internal set; }
 
     public bool IsDestroyed { get; internal set; }
@@ -209,7 +208,6 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>Makes an empty object under this one.</summary>
     public SceneObject AddChild(string name, Vector3 localPosition = default, Vector3 localAngles = default)
     {
         var child = World.CreateIn(Scene, name, Transform);

@@ -139,7 +139,6 @@ public sealed class Transform
         Rotation = rotation;
     }
 
-    /// <summary>Rotates the transform so that its forward direction points to a place in the world.</summary>
     public void LookAt(Vector3 target, Vector3? up = null)
     {
         var direction = target - Position;

@@ -13,7 +13,6 @@ public readonly struct Wait
 
     internal IEnumerable<Wait>? Inner { get; private init; }
 
-    /// <summary>Continues in the next frame.</summary>
     public static Wait Frame => default;
 
     /// <summary>Continues after that many seconds of game time.</summary>

@@ -4,7 +4,6 @@ public sealed partial class World
 {
     private SceneLoad? _load;
 
-    /// <summary>The scene that is played now.</summary>
     public Scene ActiveScene { get; private set; }
 
     /// <summary>Holds the objects that survive a change of scene.</summary>
@@ -16,13 +15,11 @@ public sealed partial class World
     /// </summary>
     public Func<bool>? HasTimeForMore { get; set; }
 
-    /// <summary>Whether another scene is being loaded.</summary>
     internal bool IsLoading => _load is not null;
 
     /// <summary>Raised with the scene's name when its loading begins.</summary>
     public event Action<string>? SceneAsked;
 
-    /// <summary>Raised after a new scene has gone live.</summary>
     public event Action<Scene>? SceneEntered;
 
     /// <summary>
@@ -37,7 +34,7 @@ public sealed partial class World
         return _load;
     }
 
-    /// <summary>Builds a scene and enters it before the next frame.</summary>
+    /// <summary>Builds a scene and enters it at once.</summary>
     public Scene EnterScene(string name)
     {
         var load = LoadScene(name);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Owns scenes, objects, systems and time. Nothing in it reads the real clock: a frame is one <see cref="Step"/>, so the same game runs in a window
-/// and, many times faster, in a test.
+/// Owns scenes, objects, systems and time. A frame is one <see cref="Step"/>, which reads no
+/// real clock, so the same game runs in a window and, many times faster, in a test.
 /// </summary>
 public sealed partial class World : IDisposable
 {
@@ -32,7 +32,7 @@ public sealed partial class World : IDisposable
 
     public WorldTime Time { get; } = new();
 
-    /// <summary>The only source of random numbers, seeded at the start.</summary>
+    /// <summary>Random numbers that may change the course of the game, from a seed that is set at the start.</summary>
     public Random Random { get; set; }
 
     public Log Log { get; }
@@ -41,10 +41,9 @@ public sealed partial class World : IDisposable
 
     public RoutineRunner Routines { get; }
 
-    /// <summary>All systems in the order in which they joined.</summary>
     public IReadOnlyList<WorldSystem> Systems => _systemOrder;
 
-    /// <summary>The object that causes the present events; null if it is unknown. New sounds and objects are attributed to it.</summary>
+    /// <summary>The object that causes the present events; null if it is unknown. It becomes the <see cref="SceneObject.Maker"/> of new objects.</summary>
     public SceneObject? Acting { get; set; }
 
     internal ObjectIndex Index { get; } = new();

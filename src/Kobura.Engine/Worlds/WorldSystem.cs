@@ -8,7 +8,6 @@ public abstract class WorldSystem
 {
     public World World { get; internal set; } = null!;
 
-    /// <summary>Called once, when the system joins its world.</summary>
     protected internal virtual void OnAdded() { }
 
     /// <summary>Called in each frame that has physics steps, before the first one.</summary>

@@ -33,7 +33,7 @@ public static class AdsEngine
         return true;
     }
 
-    /// <summary>Requests a break in some of all cases.</summary>
+    /// <summary>Requests a break, but only in some cases.</summary>
     public static void ShowAd30()
     {
         if (getXPercentChance(29))

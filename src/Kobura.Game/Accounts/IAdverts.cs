@@ -9,8 +9,7 @@ public interface IAdverts
     static IAdverts Usual { get; } = new OwnAdverts();
 
     /// <summary>
-    /// Calls <paramref name="seen"/> once the player has watched to the end, but not if the player leaves early. If it is null,
-    /// there is no reward, and the player can close the advert at any time.
+    /// Calls <paramref name="seen"/> once the player has watched to the end, but not if the player leaves early. If it is null, there is no reward.
     /// </summary>
     void Show(World world, Action? seen);
 }

@@ -45,7 +45,7 @@ public sealed class Outbox : Manager<Outbox>
 
     protected override void OnStart() => StartRoutine(SendAll());
 
-    /// <summary>Removes the last message if its answer came while the game was ending.</summary>
+    /// <summary>Removes a message whose answer came while the game was ending.</summary>
     protected override void OnDestroy()
     {
         if (_asked is { Reply: { IsCompletedSuccessfully: true, Result.IsHeard: true } } asked)

@@ -200,7 +200,7 @@ public sealed class Aiming : AvatarPart
         if (tool.Lent.Length > 0 && !Object.Get<Magazine>()!.Spend())
         {
             _isHeld = false;
-            Tell("No paint left. Beaten puppets leave some");
+            Tell("No paint left. Put it away and choose a full one");
             return;
         }
 

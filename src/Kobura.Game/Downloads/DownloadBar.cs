@@ -3,10 +3,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Downloads;
 
-/// <summary>
-/// Shows how much of a download is on this machine, and loads the missing parts on request, one after the other. All
-/// downloads show their progress with it.
-/// </summary>
+/// <summary>Shows how much of a download is on this machine, and loads the missing parts on request, one after the other.</summary>
 public sealed class DownloadBar : Panel
 {
     private readonly Component _owner;
@@ -23,16 +20,14 @@ public sealed class DownloadBar : Panel
         _start.Clicked = Start;
     }
 
-    /// <summary>Gives a function to load each missing part. Its task tells whether the part was loaded.</summary>
+    /// <summary>Gives a function for each missing part, which loads it and tells whether that worked.</summary>
     public required Func<IReadOnlyList<Func<Task<bool>>>> Missing { get; init; }
 
     /// <summary>Called after each loaded part; call <see cref="Show"/> there.</summary>
     public required Action Came { get; init; }
 
-    /// <summary>Whether a download runs.</summary>
     public bool IsBusy { get; private set; }
 
-    /// <summary>Loads all missing parts.</summary>
     public void Start()
     {
         if (!IsBusy && _start.Visible)

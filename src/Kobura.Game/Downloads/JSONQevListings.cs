@@ -1,6 +1,5 @@
 namespace Kobura.Game.Downloads;
 
-/// <summary>Outfits in the format of the server.</summary>
 public sealed class JSONQevListings
 {
     /// <summary>Number of all outfits; the list may contain only some of them.</summary>

@@ -6,8 +6,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Downloads;
 
 /// <summary>
-/// A downloadable movement. The text contains "movement", its seconds, optionally "loops" and "mirrors", and then the
-/// rows of the movement. It is only data and can't run code.
+/// A downloadable movement. The text contains "movement", its seconds, optionally "loops"
+/// and "mirrors", and then the rows of the movement. It is only data and can't run code.
 /// </summary>
 public static class MovementBundle
 {

@@ -6,7 +6,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Downloads;
 
-/// <summary>Outfits from the game's own server, for tests without a server.</summary>
+/// <summary>Outfits that the game's own server offers, to look at without a server.</summary>
 internal static class OutfitSamples
 {
     private const string Start = "server/files/qev";

@@ -49,8 +49,7 @@ public static class QevAssetManager
     public static bool doesFileExists(int id) => Store.Has(NameOf(id));
 
     /// <summary>
-    /// The present key for a saved one, which differs if the server has changed the outfit since.
-    /// Null if the outfit isn't on this machine.
+    /// The present key for a saved one, which differs if the server has changed the outfit since. Null if the outfit isn't on this machine.
     /// </summary>
     internal static string? Restore(string key) =>
         OutfitKeys.IdOf(key) is not { } id ? null : Wardrobe.Shared.Keys.FirstOrDefault(k => OutfitKeys.IdOf(k) == id) ?? Kept(id);

@@ -5,7 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Downloads;
 
-/// <summary>Files that the game downloads on demand.</summary>
+/// <summary>Files of movements that the game downloads on demand.</summary>
 public static class StreamingAssets
 {
     /// <summary>Most seconds for one download.</summary>
@@ -14,8 +14,7 @@ public static class StreamingAssets
     public static readonly DownloadStore Store = new("assets");
 
     /// <summary>
-    /// Gives the file from this machine or, if it is missing or damaged, from the server. Null if that fails. Only files that match the list are
-    /// stored.
+    /// Gives the file from this machine or, if it is missing or damaged, from the server. Null if that fails. Only files that match the list are stored.
     /// </summary>
     public static async Task<byte[]?> Get(JSONStreamingAssets.JSONStreamingAsset asset)
     {

@@ -2,7 +2,7 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Island;
 
-/// <summary>A player on the quiet mushroom island calls more monsters, for all players.</summary>
+/// <summary>Starts a new round on the mushroom island for all players, once the last wave is beaten.</summary>
 [Deed("call monsters", Every = 5f)]
 public sealed record CallMonsters : RoomDeed
 {

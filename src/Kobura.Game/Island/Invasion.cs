@@ -14,24 +14,23 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Island;
 
 /// <summary>
-/// Sends monsters over the island. In a room its master does this and stores the progress in the room's properties, so that the next master can
-/// continue.
+/// Sends monsters over the island. In a room its master does this and stores the progress in the room's properties, so that the next master can continue.
 /// </summary>
 public sealed class Invasion : Component
 {
     /// <summary>The room's property with the round and its number of sent monsters; -1 before they are called.</summary>
     private const string WaveKey = "wave";
 
-    /// <summary>Number of monsters from each spot in a wave. The last spot sends one less.</summary>
+    /// <summary>Number of monsters from each spot in a wave. One spot sends one less.</summary>
     private const int Times = 4;
 
-    // Metres within which monsters and rings are visible without a flag.
+    // Metres from the player within which a goal needs no flag.
     private const float AtHand = 6f;
 
     // Metres by which another monster must be nearer before the flag moves to it.
     private const float Loyal = 5f;
 
-    /// <summary>Seconds between two monsters, and seconds between two counts of the remaining ones.</summary>
+    /// <summary>Seconds between two monsters, and between two checks whether none is left.</summary>
     private const float Every = 7f, CountEvery = 2f;
 
     /// <summary>Least seconds between two new rounds that bring the player back to the place of arrival.</summary>
@@ -40,7 +39,7 @@ public sealed class Invasion : Component
     // Seconds by which other players may see the last monster fall later.
     private const double Unseen = 3;
 
-    /// <summary>Number of counts without any monster after which the player is offered a new wave.</summary>
+    /// <summary>Number of checks in a row without a monster, after which the player is offered a new wave.</summary>
     private const int Empty = 10;
 
     private const string Reached = "updateHighestLevel";
@@ -73,7 +72,6 @@ public sealed class Invasion : Component
     private bool _isBooked, _isServerGone;
     private QuestionDialog? _question;
 
-    /// <summary>Number of the round, which grows with each new start.</summary>
     public int Round { get; private set; }
 
     /// <summary>Number of monsters sent in this round; -1 before they are called.</summary>
@@ -93,10 +91,12 @@ public sealed class Invasion : Component
     /// <summary>Whether all monsters have come and been beaten.</summary>
     public bool IsBeaten => Sent == Total && Left == 0;
 
-    /// <summary>Whether no monster is left, also in the games of other players: each game counts a beaten wave by itself.</summary>
+    /// <summary>Whether no monster is left, also in the games of other players, who may see the last one fall later.</summary>
     public bool IsQuiet => Left == 0 && (World.Room is null || World.Time.RealNow > _lastSeen + Unseen);
 
-    /// <summary>The player's next goal: the nearest monster, a closed chest, or a ring that calls a wave. Null if the player is there.</summary>
+    /// <summary>
+    /// The player's next goal: the nearest monster, a closed chest, or a ring that calls a wave. Null if there is none, or if the player is near it.
+    /// </summary>
     public SceneObject? Goal
     {
         get
@@ -117,7 +117,7 @@ public sealed class Invasion : Component
 
     private SceneObject? Ring(RingKind kind) => World.All<IslandRing>().FirstOrDefault(r => r.Kind == kind)?.Object;
 
-    /// <summary>Seconds until the player is offered a new wave after a victory; 0 once this has happened.</summary>
+    /// <summary>Seconds until a new wave is offered after a victory, else 0.</summary>
     public float UntilOffer => IsBeaten && _empty < Empty ? ((Empty - _empty - 1) * CountEvery) + _untilCount : 0f;
 
     /// <summary>The difficulty after the next new start.</summary>
@@ -126,7 +126,6 @@ public sealed class Invasion : Component
     /// <summary>Whether the player has hit a monster in this round.</summary>
     public bool HasFought { get; set; }
 
-    /// <summary>Whether a closed chest is left on the island.</summary>
     public bool HasChest => Chest is not null;
 
     /// <summary>The nearest closed chest.</summary>
@@ -187,7 +186,6 @@ public sealed class Invasion : Component
         Share();
     }
 
-    /// <summary>Sends one additional monster.</summary>
     public void CallOne()
     {
         if (!World.IsOurs)
@@ -204,7 +202,7 @@ public sealed class Invasion : Component
         }
     }
 
-    /// <summary>Clears the island, so that monsters can be called again. Only the room's master does this.</summary>
+    /// <summary>Clears the island, so that monsters can be called again. In a room, only the master may do it.</summary>
     public void Renew()
     {
         foreach (var monster in World.All<Monster>().ToArray())
@@ -217,7 +215,7 @@ public sealed class Invasion : Component
         Share();
     }
 
-    /// <summary>Tells the player why the server gave no reward. A lost connection is reported only once, until the server answers again.</summary>
+    /// <summary>Tells the player why the server gave no reward. A lost connection isn't reported twice in a row.</summary>
     internal void TellTrouble(ApiReply reply)
     {
         bool isGone = reply.Text.Length == 0;
@@ -338,8 +336,7 @@ public sealed class Invasion : Component
     }
 
     /// <summary>
-    /// Changes the difficulty, and removes what weaker or stronger monsters have left. Chests are opened first, as the player may have been
-    /// pushed into the ring.
+    /// Changes the difficulty and removes all loot. The content of chests goes into the bag first, as the player may have been pushed into the ring.
     /// </summary>
     private void Change(int difficulty)
     {

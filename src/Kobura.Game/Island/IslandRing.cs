@@ -8,13 +8,11 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Island;
 
-/// <summary>
-/// A ring of light on the ground. A player who steps into it starts the monsters or sets their strength. Monsters have no effect on it.
-/// </summary>
+/// <summary>A ring of light on the ground. A player who steps into it starts the monsters or sets their strength.</summary>
 public sealed class IslandRing : Component
 {
-    // The ring's radius in metres, the distance in metres at which a player counts as inside, and the ring's turn in degrees a second.
-    // The mushrooms around the ring are inside, too.
+    // The ring's radius in metres, the distance in metres at which a player counts as inside,
+    // and the ring's turn in degrees a second. The mushrooms around the ring are inside, too.
     private const float Radius = 1.5f, Reach = 2.1f, Turns = 12f;
 
     private static readonly Dictionary<RingKind, (string Title, Color Color)> Looks = new()
@@ -82,7 +80,6 @@ public sealed class IslandRing : Component
         light.Lathe(default, [new(Radius * 0.62f, 0f), new((Radius * 0.62f) - 0.03f, 0.02f), new((Radius * 0.62f) - 0.06f, 0f)], 32);
         for (int i = 0; i < 6; i++)
         {
-            // Small mushrooms around the ring.
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6f);
             var foot = new Vector3(cos, 0f, sin) * (Radius + 0.12f);
             m.Paint(Palette.Cream).Lathe(foot, [new(0.05f, 0f), new(0.035f, 0.13f)], 10);

@@ -5,7 +5,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Island;
 
-/// <summary>Models of the loot on the mushroom island.</summary>
 internal static class LootThings
 {
     private static readonly Color Gold = Color.FromHex("#FFC83D");
@@ -32,7 +31,6 @@ internal static class LootThings
             m.Paint(Palette.Teal).Block(new(-0.3f, 0f, -0.2f), new(0.3f, 0.24f, 0.2f), 0.02f);
             m.Paint(Palette.Navy).Block(new(-0.26f, 0.2f, -0.16f), new(0.26f, 0.245f, 0.16f), 0.01f);
 
-            // The lid leans back.
             m.Paint(Palette.Teal.Shade(1.1f)).Rod(new(-0.3f, 0.36f, -0.3f), new(0.3f, 0.36f, -0.3f), 0.14f, 20);
             foreach (float x in (ReadOnlySpan<float>)[-0.24f, 0f, 0.24f])
             {

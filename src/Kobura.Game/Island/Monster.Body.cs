@@ -10,7 +10,7 @@ namespace Kobura.Game.Island;
 // The visible parts besides the body: name, life bar, and bandages that come off.
 public sealed partial class Monster
 {
-    /// <summary>Metres from the monster to its life bar, and the bar's width in metres.</summary>
+    /// <summary>Metres from the monster's feet to its name, and width of the life bar in metres.</summary>
     private const float Above = 1.5f, BarWidth = 0.7f;
 
     /// <summary>Size of a body part without its bandage, relative to the wrapped one.</summary>
@@ -101,7 +101,7 @@ public sealed partial class Monster
         }
     }
 
-    /// <summary>Shows the monster's defeat: dust, stars and loot.</summary>
+    /// <summary>Shows the monster's defeat and leaves its loot.</summary>
     private void Fall()
     {
         Object.Tag = "";

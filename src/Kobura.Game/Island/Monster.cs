@@ -14,8 +14,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Island;
 
 /// <summary>
-/// A plush monster that stumbles after players and tries to tip them over. In a room the master's game controls it. All other games
-/// show the state received from there.
+/// A plush monster that stumbles after players and tries to tip them over. In a room
+/// the master's game controls it. All other games show the state received from there.
 /// </summary>
 public sealed partial class Monster : Component
 {
@@ -33,7 +33,7 @@ public sealed partial class Monster : Component
     /// <summary>Metres that a monster's blow reaches.</summary>
     public const float Reach = 3.16f;
 
-    // Metres from walkable ground beyond which players can't reach it.
+    // Metres from walkable ground beyond which players can't reach a monster.
     private const float OffGround = 2f;
 
     // Metres from the player within which the monster is heard.
@@ -42,7 +42,7 @@ public sealed partial class Monster : Component
     // Seconds between two searches for a target, and seconds that a beaten monster stays on the ground.
     private const float LookEvery = 0.3f, Stays = 10f;
 
-    // Seconds between two position updates to other players. The interval is long because up to thirty monsters walk about.
+    // Seconds between two position updates to other players. The interval is long because many monsters walk about.
     private const float TellsEvery = 0.6f;
 
     // Part of a blow's movement, from 0 to 1, after which the blow lands.
@@ -92,7 +92,7 @@ public sealed partial class Monster : Component
         it.Add<Monster>();
     }
 
-    /// <summary>Sends out a monster for all players in the room. Only the room's master may do it.</summary>
+    /// <summary>Sends out a monster for all players. In a room, only the master may do it.</summary>
     /// <param name="number">A different number for each monster, used where there is no room.</param>
     /// <param name="hunts">Whether the monster has a target at once.</param>
     public static Monster Send(World world, Vector3 at, int number, MonsterStrength strength, bool hunts)
@@ -197,7 +197,7 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>Moves the monster to walkable ground. Out of the players' reach it would keep the wave from ending.</summary>
+    /// <summary>Moves a monster back that is out of the players' reach, as it would keep the wave from ending.</summary>
     private void StandOnGround()
     {
         if (!World.Get<Navigation>().NearestPoint(Transform.Position, out _, OffGround) && World.Find("MONSTER_SPOT_0") is { } spot)
@@ -357,7 +357,7 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>Removes the monster for all players. Only the room's master may do it.</summary>
+    /// <summary>Removes the monster for all players. In a room, only the master may do it.</summary>
     public void Remove()
     {
         World.Spawn("Splatter Items/SMOKE_SPLATTER", Transform.Position + (Transform.Up * 0.2f)).Destroy(2f);

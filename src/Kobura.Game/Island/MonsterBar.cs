@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Island;
 
-/// <summary>Mesh and materials that all monsters' life bars share.</summary>
 internal static class MonsterBar
 {
     public static readonly Mesh Mesh = new(

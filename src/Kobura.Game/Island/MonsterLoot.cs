@@ -13,20 +13,17 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Island;
 
-/// <summary>
-/// Loot of a beaten monster. Each player has their own. The server decides the amount of gold and the content of a chest.
-/// </summary>
+/// <summary>Loot of a beaten monster. Each player has their own. The server decides the amount of gold and the content of a chest.</summary>
 public sealed class MonsterLoot : Component
 {
     private const string Tag = "VW/TreasureLoot";
 
-    /// <summary>Limit of finds that lie about at a time. Another player's game decides how often monsters fall.</summary>
+    /// <summary>Most finds that lie about at a time, as another player's game decides how many monsters fall.</summary>
     private const int MostThings = 200;
 
     // Metres within which loot is picked up, its turn in degrees a second, and seconds that an open chest stays.
     private const float Near = 1f, Turns = 50f, StaysOpen = 20f;
 
-    /// <summary>The action with which a player beside a chest opens it.</summary>
     [Listed]
     private static readonly Prompt OpenIt = new(
         Tag, static (_, it) => it.Get<MonsterLoot>() is { Kind: LootKind.Chest, IsOpen: false, _isAsking: false } ? "Open" : "",
@@ -53,7 +50,6 @@ public sealed class MonsterLoot : Component
 
     public LootKind Kind { get; private set; }
 
-    /// <summary>Whether the chest was opened.</summary>
     public bool IsOpen { get; private set; }
 
     private int Level { get; set; }
@@ -85,7 +81,7 @@ public sealed class MonsterLoot : Component
         return it.Add<MonsterLoot>(l => (l.Kind, l.Level) = (kind, level));
     }
 
-    /// <summary>Opens a chest for a player who leaves. Its content is in the bag as soon as the server answers.</summary>
+    /// <summary>Puts the content of a closed chest into the bag, as soon as the server answers.</summary>
     internal void TakeAlong()
     {
         if (Kind == LootKind.Chest && !IsOpen && !_isAsking)

@@ -7,7 +7,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Island;
 
-/// <summary>Floating islands: two empty ones to build on, and one where mushrooms and monsters live.</summary>
+/// <summary>Floating islands: two to build on, and one where mushrooms and monsters live.</summary>
 internal static class MonsterMaps
 {
     /// <summary>Radius of an island in metres.</summary>
@@ -78,7 +78,7 @@ internal static class MonsterMaps
         });
     }
 
-    /// <summary>Whether a place belongs to the landing, where players arrive and nothing grows.</summary>
+    /// <summary>Whether a place belongs to the landing, where players arrive.</summary>
     private static bool IsLanding(Vector3 foot) => foot.Z > 14f && MathF.Abs(foot.X) < 11f;
 
     /// <summary>Moss, grass and small mushrooms that glow, around the old graveyard.</summary>
@@ -111,7 +111,6 @@ internal static class MonsterMaps
         }
     }
 
-    /// <summary>Draws flat stones from the arrival point to the gate, grass between the rings, and mushroom lanterns.</summary>
     private static void DrawLanding(Model m)
     {
         DrawStones(m, Clearing, 13.2f, 34);
@@ -124,7 +123,6 @@ internal static class MonsterMaps
             }
         }
 
-        // Lanterns show the way by night.
         for (int i = 0; i < 6; i++)
         {
             float side = i % 2 == 0 ? -1f : 1f;
@@ -153,7 +151,7 @@ internal static class MonsterMaps
         }
     }
 
-    /// <summary>The ground's colour: violet moss with green and rosy drifts, and light ground where players arrive and fight.</summary>
+    /// <summary>The ground's colour: violet moss with green and rosy drifts, and light ground where players arrive.</summary>
     private static Color MossAt(Vector3 at)
     {
         var moss = Color.Lerp(Violet, Mosses[0], Math.Clamp(0.35f + (1.7f * Lawn.Drift(at.X, at.Z)), 0f, 1f));
@@ -168,7 +166,6 @@ internal static class MonsterMaps
         m.Paint(rock, Finish.Airy).Lathe(default, [new(0f, -19f), new(6f, -16f), new(17f, -9f), new(31f, -4.5f), new(Radius + 0.5f, -0.9f)], 40);
         for (int i = 0; i < 26; i++)
         {
-            // Crags hang from below.
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             float away = 33f * MathF.Sqrt((i + 1f) / 26f), size = 2.6f + (3.4f * Palette.Chance(i));
             var at = new Vector3(sin * away, -1.4f - ((34f - away) * 0.36f), cos * away);
@@ -212,7 +209,7 @@ internal static class MonsterMaps
         return Radius - 3.4f + (0.9f * MathF.Sin(angle * 5f)) + (0.6f * MathF.Sin((angle * 11f) + 1f));
     }
 
-    /// <summary>Draws grass and daisies around the free building ground.</summary>
+    /// <summary>Draws grass along the shore, and daisies on the free building ground.</summary>
     private static void DrawEdge(Model m, Color ground)
     {
         for (int i = 0; i < 150; i++)
@@ -225,7 +222,7 @@ internal static class MonsterMaps
         Lawn.Daisies(m, new(-Radius), new(Radius), static at => at.Length() < Radius - 6f ? new Vector3(at.X, 0f, at.Y) : null);
     }
 
-    /// <summary>Draws a camp beside the arrival point, a few stones that lead to the flag, and trees at the far shore.</summary>
+    /// <summary>Draws a camp beside the arrival point, stones that lead to the flag, and trees at the far shore.</summary>
     private static void DrawOwnCamp(Model m)
     {
         DrawStones(m, Palette.Sand, -28f, 44);
@@ -279,7 +276,6 @@ internal static class MonsterMaps
         m.SolidPost(foot, 0.45f * size, size, 0.45f * size);
         if (size > GreatMushroom)
         {
-            // The light below the mushroom's cap has the cap's colour.
             var light = Color.Lerp(cap, Palette.Lamp, 0.35f);
             m.Paint(light, Finish.Glow).Lathe(foot + new Vector3(0f, size, 0f), [new(0.17f * size, 0.005f * size), new(0.68f * size, -0.085f * size)], 24);
             m.Lamps.Add(new LampSpot(foot + new Vector3(0f, 0.55f * size, 0f), light, 2.6f * size, 1.9f, NightOnly: true));

@@ -10,7 +10,6 @@ internal static class MonsterMotions
 
     public static IReadOnlyList<AnimalMotion> All { get; } =
     [
-        // The monster climbs out of the ground and shakes itself.
         Once(MonsterAct.GetUp, 1.1f, static (p, t) =>
         {
             float up = AnimalMotions.Ease(t, 0.1f, 0.6f);
@@ -69,7 +68,6 @@ internal static class MonsterMotions
             p.Eyes = 1f - (0.9f * hit);
         }),
 
-        // The monster sits down, tips over and lies with its feet in the air.
         Once(MonsterAct.Die, 1.3f, static (p, t) =>
         {
             float sits = AnimalMotions.Ease(t, 0f, 0.35f), tips = AnimalMotions.Ease(t, 0.35f, 0.7f);

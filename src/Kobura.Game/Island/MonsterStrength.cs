@@ -23,7 +23,6 @@ public readonly record struct MonsterStrength(int Level, long Life)
         return new(difficulty, world.Random.NextInt64(least, Math.Max(least + 1, least + (least / 2))));
     }
 
-    /// <summary>The least life that a monster can have.</summary>
     public static long Least(BasicUser.ZombieLife table, int difficulty, int players)
     {
         long life = table.life + (Steps.First(s => difficulty <= s.UpTo).Times * table.extra_life_per_level * difficulty);

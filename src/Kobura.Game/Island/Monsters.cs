@@ -53,7 +53,6 @@ internal static class Monsters
             More = static (body, shape) => AddGrin(body, shape),
         });
 
-        // The rolled-up bandage that comes off a mummy.
         catalogue.AddThing("VW_MONSTERS/DETACHABLES/MUMMY_DETACHABLE", static m =>
         {
             m.Paint(Linen).Rod(new(-0.09f, 0.12f, 0f), new(0.09f, 0.12f, 0f), 0.12f, 28);
@@ -95,14 +94,12 @@ internal static class Monsters
             body.Patch(shape.Face + (new Vector3(0f, i * 0.29f, -0.1f) * shape.Head), new(shape.Head * 1.4f, thin, shape.Head * (i is 0 or 1 ? 0.88f : 1.3f)), seam);
         }
 
-        // The eyes look out of a dark gap.
         body.Patch(shape.Face + (new Vector3(0f, 0.07f, 0.85f) * shape.Head), new Vector3(0.72f, 0.27f, 0.5f) * shape.Head, Palette.Navy);
         foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
         {
             body.On("Eyes", Palette.Mustard).Ball(shape.Face + (new Vector3(side * 0.4f, 0.07f, 0.83f) * shape.Head), new Vector3(0.19f, 0.2f, 0.08f) * shape.Head, 3);
         }
 
-        // A bow on the head.
         var bow = shape.Face + (new Vector3(0.5f, 0.76f, 0.1f) * shape.Head);
         foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
         {

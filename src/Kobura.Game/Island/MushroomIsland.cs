@@ -8,12 +8,12 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Island;
 
-/// <summary>An island in the evening sky where plush monsters come out of the ground, wave after wave.</summary>
+/// <summary>An island in the sky where plush monsters come out of the ground, wave after wave.</summary>
 internal static class MushroomIsland
 {
     public const string Name = "MushroomIsland";
 
-    /// <summary>Radius of the ground inside the fence in metres, and the island's hour of the day.</summary>
+    /// <summary>Radius of the ground inside the fence in metres, and hour of the day in the picture.</summary>
     private const float Radius = 39f, Hour = 18.6f;
 
     /// <summary>The arrival point, opposite the gate of the old graveyard.</summary>

@@ -22,11 +22,20 @@ namespace Kobura.Game.Mysteries;
 [PartOf(Home.Map)]
 public sealed class InitStuffForStoryModeQVR : Component
 {
-    // Seconds: the longest wait for an outfit, the time between two requests for a newer day, and the delay before the day is announced.
-    private const float OutfitPatience = 3f, AskEvery = 8f, Settling = 1f;
+    // Most seconds to wait for an outfit.
+    private const float OutfitPatience = 3f;
 
-    // Metres: the player's radius, and the distance to a seat within which a person sits on it.
-    private const float PlayerRadius = 0.3f, AtSeat = 0.2f;
+    // Seconds between two requests for a newer day.
+    private const float AskEvery = 8f;
+
+    // Seconds before the day is announced.
+    private const float Settling = 1f;
+
+    // The player's radius in metres.
+    private const float PlayerRadius = 0.3f;
+
+    // Metres from a seat within which a person sits on it.
+    private const float AtSeat = 0.2f;
 
     /// <summary>The most time per frame for placing things.</summary>
     private static readonly TimeSpan MostOfFrame = TimeSpan.FromMilliseconds(5d);
@@ -41,7 +50,7 @@ public sealed class InitStuffForStoryModeQVR : Component
     // IDs of the keys whose locks the player has found.
     private readonly HashSet<string> _tried = [];
 
-    // Objects that exist only before or after a quest is solved.
+    // Objects whose visibility depends on quests.
     private readonly List<(QVRJSONObjective Record, SceneObject It)> _timely = [];
 
     // Furniture that today's story doesn't use.
@@ -83,7 +92,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     }
 
-    /// <summary>A hint about the key that a quest needs; null while the player doesn't know that a key is needed.</summary>
+    /// <summary>A hint about a quest's key; null if there is nothing to tell.</summary>
     public string? KeyOf(string quest)
     {
         if (_locks.TryGetValue(quest, out var open) && !MysteryBook.Instance.itsLockedForMe(open.lockedByID) && !MysteryBook.Instance.IsSolved(quest)

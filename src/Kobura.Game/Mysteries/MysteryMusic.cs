@@ -14,8 +14,17 @@ public sealed class MysteryMusic : Component
     // The quiet background sounds after the song.
     private const string Bed = "mysteries/bed";
 
-    // Seconds: the fade-out, the silence including it, the melody of a clue, and the melody of the solved case.
-    private const float Hush = 0.35f, Silence = 0.9f, Ringing = 4f, RingingOut = 8f;
+    // Seconds of the fade-out.
+    private const float Hush = 0.35f;
+
+    // Seconds of silence, including the fade-out.
+    private const float Silence = 0.9f;
+
+    // Seconds of a clue's melody.
+    private const float Ringing = 4f;
+
+    // Seconds of the solved case's melody.
+    private const float RingingOut = 8f;
 
     private Routine? _discovery;
     private string _song = "";
@@ -37,7 +46,6 @@ public sealed class MysteryMusic : Component
 
     protected override void OnFrame(float seconds)
     {
-        // When the song's last chord has ended, the quiet background sounds begin.
         if (Audio.Song == _song && Audio.Music is { } music && music.Time > music.Sound.Seconds)
         {
             Audio.ChooseMusic(Bed, play: true);

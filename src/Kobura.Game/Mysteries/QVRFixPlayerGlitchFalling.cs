@@ -9,8 +9,11 @@ public sealed class QVRFixPlayerGlitchFalling : Component
     /// <summary>Seconds between two checks of the ground.</summary>
     private const float LookEvery = 1f;
 
-    // The ray that searches for ground: metres above the feet at which it begins, and its length in metres.
-    private const float AboveFeet = 0.1f, m_GroundCheckDistance = 1.2f;
+    // Metres above the feet at which the ray that searches for ground begins.
+    private const float AboveFeet = 0.1f;
+
+    // Length of this ray in metres.
+    private const float m_GroundCheckDistance = 1.2f;
 
     // Height in metres below which a person has fallen out of the map.
     private const float OutOfTheWorld = -12f;

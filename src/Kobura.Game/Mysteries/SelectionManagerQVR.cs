@@ -8,9 +8,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>
-/// Lets the player search a piece of furniture: open its doors and drawers, take things into her hands, turn and examine them, and keep some of them.
-/// </summary>
+/// <summary>Lets the player search a piece of furniture: open its doors and drawers, take things out, turn and examine them, and keep some of them.</summary>
 [Screen("story-furniture")]
 public sealed partial class SelectionManagerQVR : Screen
 {
@@ -19,14 +17,23 @@ public sealed partial class SelectionManagerQVR : Screen
     // Layer of the thing in hand only, so that nothing covers it.
     private const int InHand = 21;
 
-    // Metres in front of the furniture from which on the camera's way must be free, and radius of the free space around the camera.
-    private const float Before = 0.65f, Lens = 0.12f;
+    // Metres in front of the furniture from which on the camera's way must be free.
+    private const float Before = 0.65f;
+
+    // Radius in metres of the free space around the camera.
+    private const float Lens = 0.12f;
 
     // Metres around a place in front of the furniture within which people are hidden.
     private const float Aside = 1.7f;
 
-    // Least and most metres from the camera to the thing in hand, and metres by which one key press changes them.
-    private const float Nearest = 0.22f, Farthest = 1.6f, ZoomStep = 0.1f;
+    // Least metres from the camera to the thing in hand.
+    private const float Nearest = 0.22f;
+
+    // Most metres from the camera to the thing in hand.
+    private const float Farthest = 1.6f;
+
+    // Metres by which one key press changes this distance.
+    private const float ZoomStep = 0.1f;
 
     // Degrees that the thing in hand turns: for each pixel of a drag, each key press, and each second of a stick.
     private const float PerPixel = 0.45f, PerKey = 15f, PerSecond = 120f;
@@ -37,8 +44,14 @@ public sealed partial class SelectionManagerQVR : Screen
     // Height of the camera in metres from which an open drawer's content is visible.
     private const float AboveDrawers = 2f;
 
-    // Metres: thickness of a thing that fits between thumb and fingers, reach of the fingers over its edge, and tolerance for a level edge.
-    private const float Thin = 0.024f, Grip = 0.022f, Level = 0.006f;
+    // Thickness in metres up to which a thing fits between thumb and fingers.
+    private const float Thin = 0.024f;
+
+    // Metres that the fingers reach over a thin thing's edge.
+    private const float Grip = 0.022f;
+
+    // Metres of height up to which an edge counts as level.
+    private const float Level = 0.006f;
 
     private static readonly Engagement Searching = new("searches", Bars.Hands, Bars.Walking | Bars.View | Bars.Spells | Bars.Dressing | Bars.Travelling);
     private static readonly Vector3 Studio = new(0f, -300f, 0f);

@@ -23,8 +23,11 @@ public sealed partial class SpeechBubbles : Screen
     /// <summary>Least seconds that a bubble stays.</summary>
     private const float Shortest = 5f;
 
-    /// <summary>Seconds of reading time for each bubble, and for each of its letters.</summary>
-    private const float Reading = 2f, PerLetter = 0.05f;
+    /// <summary>Seconds of reading time for each bubble.</summary>
+    private const float Reading = 2f;
+
+    /// <summary>Seconds of reading time that each letter adds.</summary>
+    private const float PerLetter = 0.05f;
 
     /// <summary>Seconds that a bubble takes to fade in or out.</summary>
     private const float Fading = 0.2f;
@@ -75,7 +78,7 @@ public sealed partial class SpeechBubbles : Screen
         }
     }
 
-    /// <summary>Whether a person's bubble is still shown.</summary>
+    /// <summary>Whether a person has a bubble, in the player's view or not.</summary>
     public static bool IsSpeaking(SceneObject who) => who.World.Interface.Screen<SpeechBubbles>()?._all.Exists(b => b.Who == who) == true;
 
     /// <summary>Whether the player can see a person's bubble.</summary>
@@ -107,7 +110,7 @@ public sealed partial class SpeechBubbles : Screen
 
     protected override void OnLateFrame(float seconds)
     {
-        Root.Visible = Interface.Screen<MapHud>() is not { Mode: HudMode.Hidden } && World.First<GameField>()?.Round?.SeesNothing != true;
+        Root.Visible = Interface.Screen<MapHud>() is not { Mode: HudMode.Hidden } && World.First<FirstSight>() is null && World.First<GameField>()?.Round?.SeesNothing != true;
         double now = World.Time.Now;
         for (int i = _all.Count - 1; i >= 0; i--)
         {

@@ -3,7 +3,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Makes the rooms of a scene dark at night, except for one lamp in each.</summary>
+/// <summary>Makes the rooms of a scene dark at night, except for a few small lamps.</summary>
 public sealed class DarkRooms : Component
 {
     /// <summary>Hour of the day until the clock sets it.</summary>

@@ -11,8 +11,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Opens for students who come near and for a player who walks into it, and closes behind them. <see cref="Toggle"/> holds
-/// the door open or releases it. Doors never block a way, so path finding can ignore them.
+/// Opens for people and pets who come near, and closes behind them. <see cref="Toggle"/> holds
+/// the door open or closes it. Doors never block a way, so path finding can ignore them.
 /// </summary>
 public sealed class Door : Component
 {
@@ -37,7 +37,7 @@ public sealed class Door : Component
     // Seconds by which a walking person's position is predicted, so that the door opens in time.
     private const float Foresight = 0.35f;
 
-    /// <summary>Seconds that a door stays open.</summary>
+    /// <summary>Seconds that <see cref="Toggle"/> keeps the door closed, even with people nearby.</summary>
     private const float Rest = 1.5f;
 
     // Metres from the leaves within which a pet opens the door. Its head must not go through them.
@@ -123,8 +123,7 @@ public sealed class Door : Component
     }
 
     /// <summary>
-    /// Adds a leaf with the distance and the turn in degrees by which it moves when the door opens. The name of the first leaf's object selects the
-    /// sound.
+    /// Adds a leaf with the distance and the turn in degrees by which it moves when the door opens. The name of the first leaf's object selects the sound.
     /// </summary>
     public void AddLeaf(Transform transform, Vector3 way, float turn) =>
         _leaves.Add(new Leaf(transform, transform.LocalPosition, way, turn));

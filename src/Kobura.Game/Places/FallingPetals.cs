@@ -14,13 +14,11 @@ public static class FallingPetals
         const int Side = 32;
         var picture = new Picture(Side, Side);
 
-        // An oval with the notch of a cherry petal.
         var oval = Distance.Egg(new Vector3(16f, 16f, 0f), new Vector3(9f, 14f, 9f)).Cut(Distance.Ball(new Vector3(16f, 1f, 0f), 4.5f));
         new Canvas(picture).Fill(static _ => -1e6f, Color.White.WithAlpha(0f)).Fill(oval, static p => Color.Lerp(Color.White, Color.FromHex("#F7C3D3"), (p.Y - 10f) / 18f));
         return new Texture(picture, "petal");
     });
 
-    /// <param name="scene">The scene that gets the petals.</param>
     /// <param name="crowns">Middle of the tree crowns from which the petals fall.</param>
     /// <param name="width">Size of the crowns along X in metres.</param>
     /// <param name="depth">Size of the crowns along Z in metres.</param>

@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Small lights that drift over a meadow at night.</summary>
 public static class Fireflies
 {
     public static void AddTo(Scene scene, Vector3 middle, float width) => Fill(scene.Add("Fireflies", middle), width);

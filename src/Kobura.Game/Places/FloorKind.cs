@@ -20,8 +20,8 @@ public static class FloorKind
     private static readonly HashSet<Material> Floors = [.. Enum.GetValues<Finish>().Where(static f => f.IsFloor()).Select(static f => f.Material())];
 
     /// <summary>
-    /// The floor's material as in the names of the step sounds: "grass", "sand", "wood" or "stone". It follows from the floor's colour, so
-    /// maps don't need to describe it separately.
+    /// The floor's material as in the names of the step sounds: "grass", "sand", "wood" or
+    /// "stone". It follows from the floor's colour, so maps don't need to describe it separately.
     /// </summary>
     public static string At(World world, Vector3 place)
     {

@@ -11,9 +11,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Places;
 
-/// <summary>
-/// Things in maps that roll, fall and can be carried in both hands. Their origin is their middle. A table contains their positions.
-/// </summary>
+/// <summary>Things that lie in maps and that people can pick up. A table contains their positions.</summary>
 public static class LooseThings
 {
     /// <summary>Radius of a ball in metres.</summary>
@@ -21,7 +19,6 @@ public static class LooseThings
 
     internal static readonly Prop Volleyball = BallOf(Palette.White, Palette.Sky);
 
-    /// <summary>Places a map's loose things.</summary>
     public static void AddTo(World world, string map)
     {
         var table = TextTable.Read("loose-things").Blocks;

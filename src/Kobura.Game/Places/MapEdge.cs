@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Tells the player at the invisible border that the map ends there. A player outside is put back inside.</summary>
+/// <summary>Tells a player who walks against the invisible border that the map ends there. From outside, the player is put back inside.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class MapEdge : Component
 {
@@ -12,7 +12,7 @@ public sealed class MapEdge : Component
     private const float LookEvery = 0.4f;
     private const double Silence = 20d;
 
-    // Metres within which the border stops a walker, and the part of the usual distance below which a walker counts as stopped.
+    // Metres ahead of a walker in which the border is looked for, and the part of the usual distance below which a walker counts as stopped.
     private const float NearMetres = 1f, HeldUp = 0.2f;
 
     // Metres by which two pieces of the border overlap, and metres from the outer side of the border to the place inside.

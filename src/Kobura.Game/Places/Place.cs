@@ -12,8 +12,7 @@ public sealed class Place : Component
     /// <summary>The thing after which the place is named, if it stands elsewhere. Visitors look at it.</summary>
     public Vector3? Sight { get; set; }
 
-    // From the floor to a point above furniture and windows, where only walls block the view. Nothing blocks it above doors, so these are
-    // checked separately.
+    // From the floor to a point above furniture and windows, where only walls block the view. Nothing blocks it above doors, so these are checked separately.
     private static readonly Vector3 Up = new(0f, 2.4f, 0f);
 
     /// <summary>Whether two spots on one floor are in one room, without a wall or a door between them.</summary>

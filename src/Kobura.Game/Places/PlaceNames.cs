@@ -73,7 +73,6 @@ public sealed partial class PlaceNames : Component
             && Place.AreInOneRoom(World, place.Transform.Position, here);
     }
 
-    /// <summary>Whether a place has a roof. A place in a room reaches from wall to wall.</summary>
     private bool HasRoof(Place place) => World.Get<PhysicsWorld>().Raycast(place.Transform.Position + Vector3.UnitY, Vector3.UnitY, Ceiling);
 
     /// <summary>Shows the name of a newly found place, and how many of the map's places the player knows.</summary>

@@ -15,7 +15,6 @@ internal static class SeatGallery
     [Template("gallery-seats-side")]
     public static void BuildFromAside(SceneObject it) => Build(it, 88f);
 
-    /// <summary>A close view of hands on tables.</summary>
     [Template("gallery-seats-tables")]
     public static void BuildTables(SceneObject it) => Build(it, 60f, ["props/cafe-table", "props/low-table"], []);
 

@@ -2,10 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places;
 
-/// <summary>
-/// Shows an object only while a condition holds: in one edition, to administrators, or by night.
-/// The condition is checked again every second.
-/// </summary>
+/// <summary>Shows an object only while a condition holds.</summary>
 public sealed class ShownWhen : Component
 {
     /// <summary>Seconds between two checks.</summary>

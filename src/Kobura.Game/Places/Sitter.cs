@@ -9,8 +9,7 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Lets a person sit down on a <see cref="Seat"/> and get up again. The person's mover, body and path finder pause while <see cref="IsSeated"/>.
-/// A moving seat takes the person along. Getting up waits until the seat is back.
+/// Lets a person sit down on a <see cref="Seat"/> and get up again. A moving seat takes the person along. Getting up waits until the seat is back.
 /// </summary>
 public sealed class Sitter : Component
 {
@@ -44,8 +43,8 @@ public sealed class Sitter : Component
     /// <summary>Metres between a seat and a person within which the person can sit down.</summary>
     private const float Reach = 3f;
 
-    // Metres from the middle of a sitter to the back of the calves, metres below the seat where its front edge is looked for,
-    // and the most metres from the seat's middle to its front edge.
+    // Metres from the middle of a sitter to the back of the calves, metres below the seat where
+    // its front edge is looked for, and the most metres from the seat's middle to its front edge.
     private const float Thigh = 0.165f;
     private const float Calf = 0.14f;
     private const float Deepest = 0.42f;
@@ -53,7 +52,7 @@ public sealed class Sitter : Component
     /// <summary>Metres around a sitting person within which another person of the usual size can't sit.</summary>
     internal const float Lap = 0.35f;
 
-    // Upper limit of this distance for tall people, so that they can sit side by side on a sofa.
+    // Upper limit of the lap of tall people in metres, so that they can sit side by side on a sofa.
     private const float WidestLap = 0.6f;
 
     /// <summary>Metres within which two seats are neighbours.</summary>
@@ -104,13 +103,10 @@ public sealed class Sitter : Component
     public bool IsFarOff => _isDown && Seat is { } seat && Standing is { } ground && Vector3.Distance(seat.Transform.Position, ground) >= StepOff
         && Vector3.Distance(seat.Transform.Position, _taken) >= StepOff && seat.Object.GetAbove<LooseBrick>() is not { IsOut: true };
 
-    /// <summary>The person's place on the ground before and after sitting; null for a person who doesn't sit.</summary>
+    /// <summary>The place on the ground before the person's seat; null for a person who doesn't sit.</summary>
     public Vector3? Standing { get; private set; }
 
-    /// <summary>
-    /// Ends the person's other actions, takes the seat and sits down. A person with a path finder walks there first.
-    /// False if the seat or its place is taken, or if the seat is too far away.
-    /// </summary>
+    /// <summary>Sits down, after a walk to the seat if the person has a path finder. False if that isn't possible.</summary>
     public bool SitDown(Seat seat) =>
         !IsSeated && (seat.IsFree ? !IsLap(seat, Object) : seat.Sitter == Object)
         && (Object.Get<NavAgent>() is not null || Vector3.Distance(seat.Transform.Position, Transform.Position) < Reach)
@@ -120,7 +116,7 @@ public sealed class Sitter : Component
     internal static bool IsLap(Seat seat, SceneObject who) => who.World.All<Seat>()
         .Any(s => s != seat && !s.IsFree && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < MathF.Min(Lap * who.Transform.WorldScale.Y, WidestLap));
 
-    /// <summary>Takes a seat on which the person is already shown, such as after a move by another player's game.</summary>
+    /// <summary>Takes a seat without walking to it.</summary>
     public bool StayOn(Seat seat) => !IsSeated && Begin(seat, SitOn);
 
     /// <summary>Lets a sitting person get up. A standing person isn't affected.</summary>
@@ -298,7 +294,7 @@ public sealed class Sitter : Component
             .Select(static s => s.Object.Get<Animator>()).OfType<Animator>().Select(StyleOf),
     ];
 
-    /// <summary>The person's direction without a lean, for getting off a swing.</summary>
+    /// <summary>The person's direction without a lean.</summary>
     private Quaternion Upright => Angles.Upright(Transform.Rotation, Object.Get<CharacterBody>()?.Up ?? Vector3.UnitY);
 
     private IEnumerable<Wait> GetUp()

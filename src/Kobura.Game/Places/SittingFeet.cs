@@ -11,7 +11,7 @@ namespace Kobura.Game.Places;
 /// </summary>
 internal sealed class SittingFeet : Component
 {
-    // Metres from the viewer beyond which feet can't be seen.
+    // Metres from the viewer beyond which feet aren't moved.
     private const float SeenWithin = 14f;
 
     /// <summary>Rate at which the feet approach the ground, per second.</summary>

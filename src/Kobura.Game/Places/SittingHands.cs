@@ -12,7 +12,7 @@ namespace Kobura.Game.Places;
 /// </summary>
 internal sealed class SittingHands : Component
 {
-    // Metres from the viewer beyond which hands can't be seen.
+    // Metres from the viewer beyond which hands aren't moved.
     private const float SeenWithin = 14f;
 
     /// <summary>Rate at which the hands approach their goal, per second.</summary>

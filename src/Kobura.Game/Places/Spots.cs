@@ -4,11 +4,9 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Adds the named spots of a map: places with a meaning, rows of points, and the routes of people and cars.</summary>
+/// <summary>Adds the named spots of a map, its routes and its invisible walls.</summary>
 internal static class Spots
 {
-    /// <param name="scene">Gets the spots.</param>
-    /// <param name="places">Name, kind and position of each.</param>
     /// <param name="sights">Positions of the things after which some places are named, by the places' names.</param>
     public static void AddPlaces(
         Scene scene, IEnumerable<(string Name, string Kind, Vector3 At)> places, IReadOnlyDictionary<string, Vector3>? sights = null)

@@ -30,7 +30,7 @@ public sealed class Teleport : AvatarPart
     /// <summary>Seconds of each half of the disappearing, and seconds until the doors of a new room exist.</summary>
     private const float HalfWay = 0.75f, Arrival = 0.1f;
 
-    // Metres around a map's middle within which ground is looked for, and metres from a goal within which the player faces it.
+    // Metres around the chosen position within which ground is looked for, and metres from a goal within which the player faces it.
     private const float Farthest = 60f, AtGoal = 15f;
 
     /// <summary>Metres between two people at the same goal, and radians between their directions from it.</summary>
@@ -42,7 +42,7 @@ public sealed class Teleport : AvatarPart
     // Degrees by which the view turns aside, so that the avatar doesn't hide a far goal, and the distance in metres at which the turn doubles.
     private const float Past = 7f, Behind = 3.5f;
 
-    // Number of places near a goal whose ways are compared. The place with the shortest walk is used.
+    // Number of places near a goal whose ways are compared.
     private const int Nearest = 4;
 
     /// <summary>Number of positions around a goal that are tried.</summary>
@@ -51,7 +51,6 @@ public sealed class Teleport : AvatarPart
     // Offset from a person's feet, or the foot of a door, to the point at which the view looks.
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
 
-    /// <summary>The menu search finds the places of a map through this entry.</summary>
     [Listed(Order = 3)]
     private static readonly PauseRow InPause = new(static pause => new Button(List, () =>
     {
@@ -70,7 +69,6 @@ public sealed class Teleport : AvatarPart
     private SceneObject? _goal;
 
     /// <summary>Goes to a place of the map. A second call replaces the first.</summary>
-    /// <param name="position">The position of the place.</param>
     /// <param name="isForGoal">Whether the player goes to the goal of a quest.</param>
     public void To(Vector3 position, bool isForGoal = false)
     {
@@ -108,7 +106,6 @@ public sealed class Teleport : AvatarPart
         }
     }
 
-    /// <summary>Renews the open list when the quest's goal changes.</summary>
     protected override void OnFrame(float seconds)
     {
         if (IsOwn && ActionMenu.Exists && ActionMenu.Instance.Shows(List) && GoalAmong(Places()) is var goal && goal != _goal)
@@ -127,10 +124,7 @@ public sealed class Teleport : AvatarPart
 
     private static bool IsSight(SceneObject goal) => goal.Name.StartsWith(PhotoSpot.Mark, StringComparison.Ordinal);
 
-    /// <summary>
-    /// Turns the view to the goal of the quest. The goal appears beside the avatar, or in the middle of the phone's picture.
-    /// False if the goal is too close or too far away, or if it is a place with a sight of its own.
-    /// </summary>
+    /// <summary>Turns the view to the goal of the quest. False if the view stays as it is.</summary>
     private bool FacesGoal(FollowCamera view, bool isForGoal)
     {
         if (World.First<Wayfinder>()?.Target is not { IsDestroyed: false } goal
@@ -197,8 +191,8 @@ public sealed class Teleport : AvatarPart
     ];
 
     /// <summary>
-    /// The place of arrival for a quest's goal. The player arrives right beside a person or a door, at some distance from a hidden
-    /// thing, and at the place's own position for a photo.
+    /// The place of arrival for a quest's goal. The player arrives right beside a person or a
+    /// door, at some distance from a hidden thing, and at the place's own position for a photo.
     /// </summary>
     private Vector3 ForGoal(Vector3 place)
     {
@@ -238,7 +232,7 @@ public sealed class Teleport : AvatarPart
     private IEnumerable<(string Name, SceneObject Object)> Places() => World.All<Place>().Select(static p => (PlaceNames.Read(p.Object.Name), p.Object))
         .Concat(World.All<Stable>().Select(static s => ("Stable", s.Object)));
 
-    /// <summary>The place with the shortest walk to the quest's goal. A room behind a wall doesn't count as near. Null without a goal.</summary>
+    /// <summary>The best place from which to walk to the quest's goal; null without a goal.</summary>
     private SceneObject? GoalAmong(IEnumerable<(string Name, SceneObject Object)> places)
     {
         if (World.First<Wayfinder>()?.Target is not { } target)

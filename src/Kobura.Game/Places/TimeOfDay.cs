@@ -51,7 +51,7 @@ public static class TimeOfDay
         sky.SunColor = Color.Lerp(sky.SunColor, sky.Shadow, areDark ? 0.85f : 0f);
         LightRooms(sky, areDark);
 
-        // At night moonlight replaces sunlight on floors without a lit lamp.
+        // In dark rooms moonlight replaces sunlight on the floors.
         var moon = Palette.Moonlight with { A = areDark ? (byte)(130f * sky.Night) : (byte)0 };
         sky.Light(Finish.Moonlight.Material(), moon);
         sky.Light(Finish.Sunlight.Material(), areDark ? moon : sky.SunColor with { A = (byte)(95f * (1f - sky.Night) * (1f - clouds)) });
@@ -60,7 +60,7 @@ public static class TimeOfDay
         sky.Light(Finish.Pane.Material(), Color.Lerp(Color.White, Color.FromHex("#6C76A6"), sky.Night));
     }
 
-    /// <summary>Sets the brightness of rooms. Lit rooms are equally bright by day and by night. In dark rooms only lamps give light.</summary>
+    /// <summary>Sets the light in rooms. In dark rooms only lamps give light.</summary>
     internal static void LightRooms(Atmosphere sky, bool areDark)
     {
         var tint = areDark ? Color.FromHex("#D9DAEA") : Color.Lerp(Color.FromHex("#FFF6EC"), Color.FromHex("#F7DDB6"), sky.Night);
@@ -90,7 +90,7 @@ public static class TimeOfDay
         sky.Shadowing = 1f - (0.76f * clouds);
     }
 
-    /// <summary>Applies rain: it darkens stone and sand more than grass, and adds some of the sky's colour.</summary>
+    /// <summary>Applies rain: it darkens stone and sand, and adds some of the sky's colour.</summary>
     private static void Wet(Atmosphere sky, float rain)
     {
         rain = MathF.Min(1f, rain * 1.4f);

@@ -14,7 +14,6 @@ public static class TownDoors
     [Template("places/sliding-door")]
     public static void Sliding(SceneObject it) => Add(it, static d => AddSliding(d, "classroomDoorRight", 1f));
 
-    /// <summary>The mirror image of the sliding door.</summary>
     [Template("places/sliding-door-left")]
     public static void SlidingLeft(SceneObject it) => Add(it, static d => AddSliding(d, "classroomDoorLeft", -1f));
 

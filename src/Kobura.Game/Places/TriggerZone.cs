@@ -3,12 +3,12 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Tells when a player enters the triggers of its object and when the player has left them. Overlapping triggers count as one.</summary>
+/// <summary>Tells when a player or a thing enters the triggers of its object, and when it has left them. Overlapping triggers count as one.</summary>
 public sealed class TriggerZone : Component
 {
     private readonly Dictionary<SceneObject, int> _inside = [];
 
-    /// <summary>Selects the players who count; by default the player of this machine.</summary>
+    /// <summary>Selects who or what counts; by default the player of this machine.</summary>
     public Func<SceneObject, bool> For { get; set; } = Avatar.IsMine;
 
     public Action<SceneObject>? Entered { get; set; }

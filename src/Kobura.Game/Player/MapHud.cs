@@ -112,7 +112,6 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         }
     }
 
-    /// <summary>Shows a new photo for a moment.</summary>
     public void ShowPicture(Texture picture)
     {
         _photo.Find<Image>()!.Texture = picture;

@@ -28,7 +28,6 @@ public sealed class KeptPose
         return new() { turns = [.. Joints.Select(joint => TurnTo(joint, editor.TurnOf(joint)))], pelvis = editor.Pelvis };
     }
 
-    /// <summary>The pose of a clip at a time.</summary>
     public static KeptPose Of(Clip clip, float time)
     {
         var pose = new KeptPose();

@@ -30,7 +30,6 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
     private int _unkept;
     private bool _isWaiting;
 
-    /// <summary>Takes a picture of the present view.</summary>
     public void OnClick_TakePictureScreenshot()
     {
         if (UIOptions.Instance.mainCamera1 is { } view)

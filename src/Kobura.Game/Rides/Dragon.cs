@@ -73,7 +73,6 @@ public sealed class Dragon : Ride
 
     private Animator Animator => Object.Get<Animator>()!;
 
-    /// <summary>Breathes fire.</summary>
     public override void Act() => Do("fire");
 
     /// <summary>Whether the dragon roars. Until it is done, it neither walks nor takes off.</summary>

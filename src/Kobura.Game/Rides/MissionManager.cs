@@ -41,7 +41,6 @@ public sealed class MissionManager : Component
     /// <summary>Whether the target of a quest is an egg.</summary>
     public static bool IsEgg(string name) => name.EndsWith(Named, StringComparison.Ordinal);
 
-    /// <summary>The number of found eggs of a colour.</summary>
     public int Found(string kind) => _found.Count(e => KindOf(e) == kind);
 
     protected override void OnStart()

@@ -3,8 +3,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.SmallAvatars;
 
 /// <summary>
-/// What a small avatar wears in addition to its parts: rings, nails, studs and armour, things in its hands, what players built and painted, and
-/// the picture on its flag. Menus keep these in the ordinary outfit, whatever the size of the avatar.
+/// What a small avatar wears in addition to its parts, such as rings and things in its hands. The save game keeps these in the ordinary outfit.
 /// </summary>
 internal static class Besides
 {

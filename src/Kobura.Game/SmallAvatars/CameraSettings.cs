@@ -3,10 +3,9 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>Additional camera settings for players of small avatars.</summary>
 internal static class CameraSettings
 {
-    /// <summary>Step of the sliders "Aside" and "Height", and the highest value of "Aside", as players read them.</summary>
+    /// <summary>Step of the sliders "Aside" and "Height", and the highest value of "Aside".</summary>
     private const int Step = 3, FarthestAside = 60;
 
     [Listed]

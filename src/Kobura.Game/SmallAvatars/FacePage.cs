@@ -17,7 +17,7 @@ internal sealed class FacePage : Column
     [Listed]
     private static readonly LookPage Page = new("Face", "FACE", static () => EditionHas.SmallFigures, static menu => new FacePage(menu));
 
-    /// <summary>Number of faces to choose from.</summary>
+    /// <summary>Number of faces, and of eyes, to choose from.</summary>
     private const int Faces = 5;
 
     private static readonly string[] EyeColors = ["Red", "Black", "Blue", "Mint", "Green", "Lime", "Purple", "Pink", "White", "Orange", "Grey", "Yellow", "Brown"];

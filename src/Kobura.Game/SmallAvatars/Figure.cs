@@ -8,8 +8,8 @@ using Kobura.Stage;
 namespace Kobura.Game.SmallAvatars;
 
 /// <summary>
-/// The numbers of the player's small avatar, as the server last sent them: gold, gems, level and waiting gifts. They are fields of the
-/// profile, so each account has its own.
+/// The numbers of the player's small avatar, as the server last sent them: gold, gems,
+/// level and waiting gifts. They are fields of the profile, so each account has its own.
 /// </summary>
 public sealed class Figure : WorldSystem
 {
@@ -22,7 +22,7 @@ public sealed class Figure : WorldSystem
     private BasicUser? _profile;
     private float _untilLook;
 
-    /// <summary>Raised after new numbers have arrived.</summary>
+    /// <summary>Raised when the numbers may have changed.</summary>
     public event Action? Changed;
 
     /// <summary>Whether the server has sent the numbers of this account.</summary>
@@ -46,7 +46,6 @@ public sealed class Figure : WorldSystem
     /// <summary>Gifts that the player can collect now.</summary>
     public IReadOnlyList<GiftKind> Ready { get; private set; } = [];
 
-    /// <summary>Asks the server for all numbers again.</summary>
     /// <param name="done">Called with true if the numbers came.</param>
     public void Refresh(Component owner, Action<bool>? done = null)
     {

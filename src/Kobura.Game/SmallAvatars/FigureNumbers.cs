@@ -5,7 +5,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>Level, gold and gems on the player's card.</summary>
 internal static class FigureNumbers
 {
     [Listed]

@@ -17,7 +17,6 @@ public sealed class Islands : WorldSystem
 
     public event Action? Changed;
 
-    /// <summary>Number of the chosen island.</summary>
     public int Selected
     {
         get;

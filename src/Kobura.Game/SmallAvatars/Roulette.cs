@@ -7,14 +7,14 @@ namespace Kobura.Game.SmallAvatars;
 /// <summary>Eight fields around an arrow. The arrow turns until it is stopped, then runs on to a given field.</summary>
 public sealed class Roulette : Widget
 {
-    // The arrow's speed in degrees a second, and the degrees of a field. Then in units of the interface: distance of the prizes from the
-    // middle, radius of a prize, and space around the prizes.
+    // The arrow's speed in degrees a second, and the degrees of a field. Then in units of the interface:
+    // distance of the prizes from the middle, radius of a prize, and space around the prizes.
     private const float Speed = 300f, Field = 45f, Radius = 112f, BeadSize = 34f, Edge = 12f;
 
-    /// <summary>Largest and smallest width of the wheel. In between it fills its space.</summary>
+    /// <summary>Largest width of the wheel, and least height of its space.</summary>
     private const float Widest = 2f * (Radius + BeadSize + Edge), Smallest = 150f;
 
-    /// <summary>Turns of the arrow after the stop, and seconds that they take.</summary>
+    /// <summary>Least turns of the arrow after the stop, and seconds until it rests.</summary>
     private const float LastTurns = 1f, LastTime = 2.2f;
 
     private static readonly Color Rim = Color.FromHex("#5A3F66"), Cream = Color.FromHex("#FFF6EA"), Gold = Color.FromHex("#F7C548");
@@ -22,7 +22,6 @@ public sealed class Roulette : Widget
     private float _angle, _from, _way, _passed = LastTime;
     private Action? _stopped;
 
-    /// <summary>Whether the arrow still turns.</summary>
     public bool IsTurning { get; private set; }
 
     /// <summary>The field that the arrow points to, from 1.</summary>

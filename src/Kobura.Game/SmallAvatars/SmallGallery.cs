@@ -11,7 +11,6 @@ namespace Kobura.Game.SmallAvatars;
 /// <summary>Small avatars in all their uniforms, each with other eyes and another face.</summary>
 internal static class SmallGallery
 {
-    /// <summary>Number of avatars in a row.</summary>
     private const int InRow = 12;
 
     [Template("gallery-small-avatars")]

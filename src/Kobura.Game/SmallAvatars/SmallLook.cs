@@ -8,8 +8,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.SmallAvatars;
 
 /// <summary>
-/// Reads the parts of a small avatar as clothes of the ordinary wardrobe, and writes them back, one part for each slot. Face and
-/// eyes have parts that the wardrobe doesn't know.
+/// Reads the parts of a small avatar as clothes of the ordinary wardrobe, and writes them
+/// back, one part for each slot. Face and eyes have parts that the wardrobe doesn't know.
 /// </summary>
 internal static class SmallLook
 {

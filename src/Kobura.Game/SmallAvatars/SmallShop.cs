@@ -55,7 +55,7 @@ public sealed partial class SmallShop : SideMenu
         base.OnDestroy();
     }
 
-    /// <summary>Whether the player has drawn a weapon or monsters attack.</summary>
+    /// <summary>Whether the player is in fight stance, or monsters are on the island.</summary>
     private bool Fights => World.First<Invasion>() is { Left: > 0 } || Avatar.Own(World)?.Object.Get<Swordplay>() is { IsFighting: true };
 
     protected override void OnFrame(float seconds)
@@ -116,7 +116,7 @@ public sealed partial class SmallShop : SideMenu
         }
     }
 
-    /// <summary>Buys an item by its name and tells the player once how it went.</summary>
+    /// <summary>Buys an item by its name and tells the player how it went.</summary>
     /// <param name="done">Called with true if the item was bought, after the new numbers have arrived.</param>
     internal static void Buy(Component owner, string item, Action<bool> done) => WebApi.Ask(owner, "unlockItem", [new("optionItem", item)], reply =>
     {

@@ -12,7 +12,6 @@ namespace Kobura.Game.SmallAvatars;
 [Screen("week-board")]
 public sealed class WeekBoardMenu : SideMenu
 {
-    /// <summary>Number of players on a page.</summary>
     private const int PageSize = 50;
 
     private static readonly MenuDoor Way = new("week-board", "The week's best", "medal");

@@ -53,7 +53,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
 
     public bool IsFriend(long? account) => Friends.Any(f => f.Id == account);
 
-    /// <summary>The names of blocked players in the room. A new name doesn't end a block.</summary>
+    /// <summary>The names of all blocked players. Players in the room count by their present names, so a new name doesn't end a block.</summary>
     private IEnumerable<string> BlockedNames => Blocked.Select(b => World.Room?.Players.FirstOrDefault(p => p.Account == b.Id)?.Name ?? b.Name);
 
     /// <summary>Loads the list from the server. Calls <paramref name="done"/> with true if the server answered.</summary>

@@ -22,11 +22,20 @@ namespace Kobura.Game.Social;
 [Screen("room-chat")]
 public sealed partial class CanvasChatManager : Screen
 {
-    /// <summary>Most lines: kept in the chat, shown over the map, and waiting for the room's rate limit.</summary>
-    private const int MostLines = 60, MostFloating = 5, MostSoon = 3;
+    /// <summary>Most lines kept in the chat.</summary>
+    private const int MostLines = 60;
 
-    /// <summary>Seconds that a line lies over the map, and seconds of its fading at the end.</summary>
-    private const float FloatTime = 12f, Fading = 1f;
+    /// <summary>Most lines over the map.</summary>
+    private const int MostFloating = 5;
+
+    /// <summary>Most lines that wait for the room's rate limit.</summary>
+    private const int MostSoon = 3;
+
+    /// <summary>Seconds that a line lies over the map.</summary>
+    private const float FloatTime = 12f;
+
+    /// <summary>Seconds at the end of this time in which the line fades.</summary>
+    private const float Fading = 1f;
 
     // Seconds after another screen has closed in which the key doesn't open the chat, since its last press was meant for that screen.
     private const double AfterOthers = 0.7;

@@ -21,8 +21,11 @@ public sealed partial class GlobalChatManager : SideMenu
 {
     private const string Below = "New messages below";
 
-    /// <summary>Seconds of a tick, and seconds between two messages of the player.</summary>
-    private const float Tick = 0.7f, Cooldown = 3f;
+    /// <summary>Seconds of a tick, the unit for the pauses between requests.</summary>
+    private const float Tick = 0.7f;
+
+    /// <summary>Seconds between two messages of the player.</summary>
+    private const float Cooldown = 3f;
 
     /// <summary>Ticks until the second request for messages.</summary>
     private const int TicksAtFirst = 5;
@@ -179,7 +182,6 @@ public sealed partial class GlobalChatManager : SideMenu
         int turn = _turn;
         WebApi.Ask(this, "archiveGlobalPoll", [.. Known, new("friend", Text(Friend))], reply =>
         {
-            // Drops a late answer to a request with another filter.
             if (turn != _turn)
             {
                 return;

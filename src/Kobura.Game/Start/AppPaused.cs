@@ -5,10 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>
-/// Reloads the player's profile when the player returns to the menu after a long time. A map stays as it was, alone as well as in a
-/// room.
-/// </summary>
+/// <summary>Reloads the player's profile in the start menu when the window regains the focus after a long time.</summary>
 [PartOf(Home.Game)]
 public sealed class AppPaused : Manager<AppPaused>
 {

@@ -14,7 +14,7 @@ public static class EditionStart
     /// <summary>Chooses the edition without a change of scene.</summary>
     public static void Choose(World world, GAME_SET edition)
     {
-        // The look in the edition played last, for a player who is new to this one. After a restart, another edition's save game may be loaded.
+        // The look in the edition played last, for a player who is new to this one.
         var lastLook = !SaveGame.Exists ? null
             : ForAllEditions.HasPlayed && ForAllEditions.LastPlayed is var last && last != AllStaticMemberVariable.GAME ? last == edition ? null : SaveGame.Instance.LookIn(last)
             : AllStaticMemberVariable.GAME != edition && !EditionHas.HeroOutfits ? SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization

@@ -4,7 +4,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The titles of the game and of its edition, for the first screens.</summary>
 public sealed class EditionTitle : Column
 {
     public EditionTitle(float height)

@@ -5,10 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>
-/// The step between the choice of an edition and its start scene. It creates the managers that every later scene uses.
-/// They survive changes of scene.
-/// </summary>
+/// <summary>The step between the choice of an edition and its start scene. It creates the managers that every later scene uses.</summary>
 public static class GlobalSetUp
 {
     [Scene(AllStaticMemberVariable.SCENE_ZERO_QZ)]
@@ -22,7 +19,6 @@ public static class GlobalSetUp
         scene.Add("InitGameInitScene").Add<Next>();
     }
 
-    /// <summary>Applies the player's settings and creates the managers.</summary>
     public static void MakeManagers()
     {
         var save = SaveGame.Instance;
@@ -73,8 +69,8 @@ public static class GlobalSetUp
         }
 
         /// <summary>
-        /// Opens the files with the account and the progress. While another program has a file open, the game waits. Otherwise the unreadable
-        /// file would make it begin a new game.
+        /// Opens the files with the account and the progress. While another program has a file
+        /// open, the game waits. Otherwise the unreadable file would make it begin a new game.
         /// </summary>
         private IEnumerable<Wait> Hold(Stack<IDisposable> files, List<string> wanted)
         {

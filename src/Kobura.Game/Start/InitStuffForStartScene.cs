@@ -12,12 +12,9 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>
-/// Brings everything back to the state of the start scene, shows the avatar and leads from the account step to the menu.
-/// </summary>
+/// <summary>Prepares the start scene: shows the avatar, and leads from the account step to the menu.</summary>
 public sealed class InitStuffForStartScene : Component
 {
-    /// <summary>Adds this component to the start scene.</summary>
     public static void AddTo(Scene scene) => scene.Add("InitStuffForThisScene").Add<InitStuffForStartScene>();
 
     protected override void OnStart()

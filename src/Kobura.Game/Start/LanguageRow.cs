@@ -3,7 +3,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The languages side by side, for the first screen. No save game is loaded yet.</summary>
 public sealed class LanguageRow : Row
 {
     public LanguageRow()

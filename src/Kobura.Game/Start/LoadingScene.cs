@@ -5,9 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>
-/// Leads from one scene to another. A loading scene between them shows the progress.
-/// </summary>
+/// <summary>Leads from one scene to another. A loading scene between them shows the progress.</summary>
 [GameStateHolder]
 public static class LoadingScene
 {
@@ -16,7 +14,6 @@ public static class LoadingScene
 
     static LoadingScene() => GameState.SetStartValues(typeof(LoadingScene));
 
-    /// <summary>Leaves the current scene for another one.</summary>
     public static void Go(string scene)
     {
         LoadingSceneName = scene;

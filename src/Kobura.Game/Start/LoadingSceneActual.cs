@@ -10,8 +10,7 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Start;
 
 /// <summary>
-/// Loads the scene named by <see cref="LoadingScene.LoadingSceneName"/> and shows its progress. A scene that can't be
-/// loaded leads back to the start scene.
+/// Loads the scene named by <see cref="LoadingScene.LoadingSceneName"/> and shows its progress. A scene that can't be loaded leads back to the start scene.
 /// </summary>
 public sealed partial class LoadingSceneActual : Screen
 {

@@ -13,14 +13,14 @@ namespace Kobura.Game.Start;
 [Screen("account-start")]
 public sealed partial class MainRegistrationCanvas : Screen
 {
-    /// <summary>Seconds without an answer after which players may go on without the server.</summary>
+    /// <summary>Seconds after which players may go on without the server.</summary>
     internal const float SkipAfter = 20f;
 
-    /// <summary>Seconds that each step shows.</summary>
+    /// <summary>Seconds for which each step is visible.</summary>
     private const float ReadingTime = 0.15f;
     private bool _done;
 
-    /// <summary>Called once per visit, when the account is known.</summary>
+    /// <summary>Called once, when the player can go on to the start menu.</summary>
     public Action? Ready { get; set; }
 
     /// <summary>There is no screen to go back to.</summary>
@@ -55,7 +55,6 @@ public sealed partial class MainRegistrationCanvas : Screen
         Proceed();
     }
 
-    /// <summary>Explains how to get a newer version of the game.</summary>
     internal static void ExplainUpdate(UserInterface screens) => screens.Open("dialogs/update");
 
     private IEnumerable<Wait> Connect()
@@ -94,7 +93,6 @@ public sealed partial class MainRegistrationCanvas : Screen
             yield break;
         }
 
-        // Below the name, the last step says welcome.
         _status.Text = profile.userName;
         yield return Wait.Run(isNew ? Show(StartStep.Account, StartStep.End, StartStep.Welcome) : Show(StartStep.End, StartStep.Welcome));
         Proceed();

@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The messages since the game's start, to read again, to search and to copy for a report.</summary>
+/// <summary>The latest messages, to read again, to search and to copy for a report.</summary>
 [Screen("messages")]
 public sealed partial class MessageHistory : SideMenu
 {
@@ -24,7 +24,6 @@ public sealed partial class MessageHistory : SideMenu
 
     private static CanvasLoggerManager History => CanvasLoggerManager.Instance;
 
-    /// <summary>Opens the messages in a map, where a key does this.</summary>
     internal static void Show(World world) => Open(world, Way);
 
     protected override void OnBuilt()

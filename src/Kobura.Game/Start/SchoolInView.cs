@@ -5,8 +5,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Start;
 
 /// <summary>
-/// School and trees behind the first screens. They are made in the background after the first picture, so that it appears
-/// quickly. Later screens have them at once.
+/// School and trees behind the first screens. They are made in the background after
+/// the first picture, so that it appears quickly. Later screens have them at once.
 /// </summary>
 internal sealed class SchoolInView : Component
 {

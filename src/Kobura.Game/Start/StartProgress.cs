@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Start;
 
-/// <summary>A bar with the progress of the start and the name of the present step.</summary>
 public sealed class StartProgress : Column
 {
     private readonly ProgressBar _bar = new() { Width = 380f };

@@ -8,7 +8,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The scenes before the start menu, with a screen in front of the way to school.</summary>
+/// <summary>The choice of an edition and the loading scene: each is a screen in front of the way to school.</summary>
 public static class StartupScenes
 {
     private static readonly Lazy<IReadOnlyList<PaintedMesh>> Land = new(static () => MeshCutter.Cut(SchoolHill.DrawLand(), 500f));
@@ -24,7 +24,6 @@ public static class StartupScenes
     [Scene(AllStaticMemberVariable.SCENE_NAME_LOADING_SCENE)]
     public static void Loading(Scene scene) => Add<LoadingSceneActual>(scene, AllStaticMemberVariable.IS_NIGHT ? 23f : 6.8f);
 
-    /// <summary>The school in the background of the first screens.</summary>
     [Template("start/school")]
     public static void School(SceneObject it) => FarSchool.Prop.Build(it);
 

@@ -4,7 +4,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Asks once for consent to the terms. Without consent nothing is sent to a server.</summary>
+/// <summary>Asks once for consent to the terms.</summary>
 [Screen("terms")]
 public sealed partial class TermsDialog : Screen
 {

@@ -4,8 +4,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Start;
 
 /// <summary>
-/// Short hints for players, one line each in the game's texts. Headings with "#" separate the groups: first steps, gamepad, places at school,
-/// other hints, and hints about keys.
+/// Short hints for players, one line each in the game's texts. Headings with "#" separate
+/// the groups: first steps, gamepad, places at school, other hints, and hints about keys.
 /// </summary>
 public static class Tips
 {
@@ -13,10 +13,7 @@ public static class Tips
         [.. (BuiltIn.ReadText("texts/tips.txt") ?? "").Split('#', StringSplitOptions.RemoveEmptyEntries)
             .Select(static c => c.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)[1..])]);
 
-    /// <summary>
-    /// A random hint; for new players one about the first steps. Hints about the school appear only in games that have it, hints about keys only for
-    /// players with a keyboard.
-    /// </summary>
+    /// <summary>A random hint that suits the player and the edition.</summary>
     public static string Next()
     {
         if (Chapters.Value is not [var start, var pad, var school, var rest, var keys])

@@ -6,8 +6,7 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Start;
 
 /// <summary>
-/// Students beside the buttons of the first screen: two chat, one waits for a friend. They appear after the first
-/// picture, so that it isn't delayed.
+/// Students beside the buttons of the first screen: two chat, one waits for a friend. They appear after the first picture, so that it isn't delayed.
 /// </summary>
 internal sealed class WaitingStudents : Component
 {

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Stage;
@@ -24,8 +23,10 @@ public sealed class ConversationCamera : Component
     /// <summary>Widest field of view in degrees, for faces close by.</summary>
     private const float Widest = 68f;
 
-    // Least distances in metres: from walls, and from the speaker even in small rooms.
+    // Least distance from walls in metres.
     private const float WallGap = 0.15f;
+
+    // Least distance from the speaker in metres, even in small rooms.
     private const float Nearest = 0.9f;
 
     // Metres from the middle of a head to the ends of its hair, also when the head is bowed towards the camera.
@@ -43,21 +44,29 @@ public sealed class ConversationCamera : Component
     // Least height of the camera in metres above the speaker's feet.
     private const float OverHips = 0.65f;
 
-    // Penalties in the choice of a place: for a view through a wall, and for a place without enough space.
-    private const float ThroughWall = 0.5f, NoRoom = 1f;
+    // Penalty for a view through a wall in the choice of a place.
+    private const float ThroughWall = 0.5f;
+
+    // Penalty for a place without enough space.
+    private const float NoRoom = 1f;
 
     // Metres behind and beside the listener. From there the listener's shoulder is at the edge of the picture.
     private const float Behind = 0.55f, Aside = 1.25f;
 
-    // Metres: half the width of long hair, and the additional space before a hidden person shows again.
-    private const float Hair = 0.3f, Again = 0.1f;
+    // Half the width of long hair in metres.
+    private const float Hair = 0.3f;
+
+    // Metres of additional space before a hidden person shows again.
+    private const float Again = 0.1f;
 
     // Metres beside the line of sight, for each metre ahead, within which the listener's hair would fill the picture.
     private const float Crowded = 0.32f;
 
-    // Size of a person's hair above which it disturbs the picture, and distance of the
-    // picture's edge from its middle. Both are in parts of half the picture's height.
-    private const float Large = 0.25f, AtEdge = 1f;
+    // Size of a person's hair above which it disturbs the picture, in parts of half the picture's height.
+    private const float Large = 0.25f;
+
+    // Distance of the picture's edge from its middle, in parts of half the picture's height.
+    private const float AtEdge = 1f;
 
     // Metres from a head down to the hands at work.
     private const float Chest = 0.35f;
@@ -80,8 +89,14 @@ public sealed class ConversationCamera : Component
     // Least cosine of the angle between a face's direction and the camera. Below it the face shows in profile.
     private const float Turned = 0.6f;
 
-    // Metres: radius of the space that must be free for the camera, and how far its middle is before and below the camera.
-    private const float Lens = 0.35f, BeforeLens = 0.5f, BelowLens = 0.1f;
+    // Radius in metres of the space that must be free for the camera.
+    private const float Lens = 0.35f;
+
+    // Metres from the camera forward to the middle of this space.
+    private const float BeforeLens = 0.5f;
+
+    // Metres from the camera down to the middle of this space.
+    private const float BelowLens = 0.1f;
 
     private static readonly int Solid = Layers.AllBut(Layer.MESHES_PLAYER_NPC, Layer.NPCc);
 
@@ -248,10 +263,10 @@ public sealed class ConversationCamera : Component
     private void FreeSight(Vector3 head)
     {
         var way = head - _camera.Eye;
-        foreach (var component in World.Live<Mind>())
+        foreach (var component in World.Live<Person>())
         {
             var who = component.Object;
-            if (who == _speaker || (who == Other && _speaker == Player))
+            if (who == _speaker || who == Player || (who == Other && _speaker == Player))
             {
                 continue;
             }

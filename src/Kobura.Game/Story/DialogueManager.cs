@@ -10,7 +10,7 @@ namespace Kobura.Game.Story;
 /// <summary>Runs conversations, one at a time. A conversation ends if one of the two speakers disappears.</summary>
 public sealed class DialogueManager : Manager<DialogueManager>
 {
-    /// <summary>Title of the conversation that students may add at the end of others.</summary>
+    /// <summary>Title of the conversation that follows at the end of most others.</summary>
     private const string Farewell = "Dialogue/Farewell";
 
     private readonly Dictionary<string, Conversation> _conversations = [];

@@ -38,13 +38,13 @@ public sealed record KeyItem
     /// <summary>Name of the lock in front of the thing; empty if it lies open.</summary>
     public string Behind { get; }
 
-    /// <summary>Message to the player after taking the thing.</summary>
+    /// <summary>Message to the player after using the thing; empty for none.</summary>
     public string Found { get; }
 
     /// <summary>Template of the thing's model.</summary>
     public string Model { get; private init; }
 
-    /// <summary>Title of the thing's conversation; empty for things to take.</summary>
+    /// <summary>Title of the thing's conversation; empty for none.</summary>
     public string Conversation { get; }
 
     /// <summary>Whether the thing disappears after the player has used it.</summary>

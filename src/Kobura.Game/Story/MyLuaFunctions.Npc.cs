@@ -52,7 +52,7 @@ public sealed partial class MyLuaFunctions
     }
 
     /// <summary>
-    /// Whether a person follows the player ("FOLLOWING"), or is there without following ("NORMAL"). Followers come through a door a little later.
+    /// Whether a person follows the player ("FOLLOWING"), or is there without following ("NORMAL"). Followers count even before they have arrived on a new map.
     /// </summary>
     public bool IsCurrentPlayerInState(string curPlayer, string curState) =>
         World.Find(curPlayer) is { } who ? curState == (Engagements.Of(who).Does(Favours.Follows) ? "FOLLOWING" : "NORMAL")

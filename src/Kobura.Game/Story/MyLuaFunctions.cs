@@ -10,8 +10,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// The operations that conversations can use, registered by name. Operations on a person
-/// mean the player's partner in the conversation; without a partner they do nothing.
+/// The operations that conversations can use, registered by name. Operations on a person that don't
+/// take a name mean the player's partner in the conversation. Without a partner they do nothing.
 /// </summary>
 public sealed partial class MyLuaFunctions : Component
 {
@@ -152,7 +152,7 @@ public sealed partial class MyLuaFunctions : Component
         }
     }
 
-    /// <summary>Puts a thing into the speaker's hand until the conversation ends.</summary>
+    /// <summary>Puts a thing into the partner's hand until the conversation ends.</summary>
     private void HoldUp(string template)
     {
         if (getCurrentNPCTalkingToPlayer() is { } npc && Handling.Hold(npc, template) is { } thing)

@@ -24,8 +24,14 @@ public sealed partial class QuestHud : Screen, ICornerCard
     /// <summary>Most cards that show at the same time.</summary>
     private const int MostCards = 3;
 
-    // Seconds for reading a card, seconds of standing still until all cards show, and seconds in which cards appear and disappear.
-    private const float Reading = 8f, Pausing = 4f, Fading = 0.25f;
+    // Seconds for reading a card.
+    private const float Reading = 8f;
+
+    // Seconds of standing still until all cards show.
+    private const float Pausing = 4f;
+
+    // Seconds in which cards appear and disappear.
+    private const float Fading = 0.25f;
 
     private static readonly (string Action, string Text)[] PhoneKey = [("Phone", "Take out the phone")];
 

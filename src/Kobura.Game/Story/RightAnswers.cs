@@ -69,7 +69,7 @@ internal static class RightAnswers
 
         return null;
 
-        // Whether a list of answers ends here and the player must choose one. Otherwise the conversation can continue without an answer.
+        // Whether this is the last answer of a list from which the player must choose. Without an answer that always shows, the conversation can continue.
         bool EndsAnswers(int at) =>
             talk.Steps.ElementAtOrDefault(at + 1)?.Kind != StepKind.Choice
                 && talk.Steps.Take(at + 1).Reverse().TakeWhile(static s => s.Kind == StepKind.Choice).Any(static s => s.Condition is null);

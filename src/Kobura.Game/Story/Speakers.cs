@@ -122,7 +122,7 @@ internal sealed class Speakers
         _thing = null;
     }
 
-    /// <summary>The body layer for a speaker's movements. A sitting speaker moves only arms and head.</summary>
+    /// <summary>The animation layer for a speaker's movements. Sitting speakers don't get up for them.</summary>
     private static int LayerOf(SceneObject who) => who.Get<Sitter>()?.IsSeated == true ? PersonController.Arms : PersonController.Body;
 
     private static void Play(SceneObject? who, IReadOnlyList<string> names)

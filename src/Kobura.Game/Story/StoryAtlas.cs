@@ -13,8 +13,11 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     /// <summary>Distance of a target that can't be reached, in doors.</summary>
     public const int Nowhere = 99;
 
-    // Metres that a door adds to a way: an open one for the time of loading, and a locked one so that open ways are preferred.
-    private const float DoorMetres = 10f, LockedMetres = 1000f;
+    // Metres that an open door adds to a way, for the time of loading.
+    private const float DoorMetres = 10f;
+
+    // Metres that a locked door adds to a way, so that open ways are preferred.
+    private const float LockedMetres = 1000f;
 
     /// <summary>Metres of a walk for each metre up or down.</summary>
     private const float Climb = 3f;

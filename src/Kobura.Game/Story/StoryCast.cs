@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Places the people of the story in its scenes, also those who are needed only later. Followers come along.</summary>
+/// <summary>Places the people of the story in its scenes as soon as they are needed.</summary>
 [PartOf(Home.Map)]
 public sealed class StoryCast : Component
 {

@@ -43,7 +43,6 @@ public sealed class StoryGrounds : Component
                 {
                     if (World.Interface.Written is not null)
                     {
-                        // The player is writing, so wait until that is over.
                         StartRoutine(ComeLater(zone, who));
                     }
                     else if (scripts.Holds(it.When))

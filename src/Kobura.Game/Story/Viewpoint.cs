@@ -27,8 +27,14 @@ internal sealed class Viewpoint(World world)
     // Parts of that distance to try. In small rooms there is only space for a part of it.
     private static readonly float[] Parts = [1f, 0.85f, 0.7f, 0.55f, 1.3f];
 
-    // Free metres that a photographer wants behind and in front of them, and the difference in height up to which floors count as the same.
-    private const float AtBack = 3f, Ahead = 1.3f, OneFloor = 1f;
+    // Free metres that a photographer wants behind them.
+    private const float AtBack = 3f;
+
+    // Free metres that a photographer wants in front of them.
+    private const float Ahead = 1.3f;
+
+    // Metres of height up to which two floors count as the same.
+    private const float OneFloor = 1f;
 
     // Metres before the target at which the line of sight ends. Otherwise the target's own wall would hide it.
     private const float Before = 0.6f;

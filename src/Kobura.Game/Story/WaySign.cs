@@ -14,8 +14,11 @@ namespace Kobura.Game.Story;
 /// <summary>A mark over the next part of the way. If that is out of view, an arrow at the side of the window shows where to turn.</summary>
 internal sealed class WaySign : Column
 {
-    /// <summary>Metres to the target at which the sign disappears: while the prompt names the target, and otherwise.</summary>
-    private const float Arrived = 2.5f, There = 0.8f;
+    /// <summary>Metres to the target at which the sign disappears while the prompt names the target.</summary>
+    private const float Arrived = 2.5f;
+
+    /// <summary>Metres to the target at which the sign disappears otherwise.</summary>
+    private const float There = 0.8f;
 
     /// <summary>Seconds in which the sign covers two thirds of the way to a new place.</summary>
     private const float Gliding = 0.25f;
@@ -32,8 +35,11 @@ internal sealed class WaySign : Column
     // The same for small things. A higher sign would be too far from them.
     private const float OverThing = 0.8f;
 
-    // Metres within which a corner is beside the player, and within which the player stands on it.
-    private const float Beside = 2.5f, Step = 0.2f;
+    // Metres within which a corner is beside the player.
+    private const float Beside = 2.5f;
+
+    // Metres within which the player stands on a corner.
+    private const float Step = 0.2f;
 
     /// <summary>Metres from the player to the sign's place up to which no wall may hide the sign.</summary>
     private const float Indoors = 6f;

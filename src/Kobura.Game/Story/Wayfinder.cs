@@ -56,15 +56,21 @@ public sealed class Wayfinder : Component
     // Metres in front of a locker at which the player stands.
     private const float InFront = 0.9f;
 
-    // Metres to the foot of stairs: where the way leads on to their end, and where the sign mentions them.
-    private const float AtStairs = 0.8f, BeforeStairs = 4f;
+    // Metres to the foot of stairs within which the way leads on to their end.
+    private const float AtStairs = 0.8f;
+
+    // Metres to the foot of stairs within which the sign mentions them.
+    private const float BeforeStairs = 4f;
 
     // Metres that another door or flight of stairs must save to replace the chosen one. Otherwise the flag would jump between two. It is less than
     // twice "NearMetres", so that the flag doesn't lead back through the door.
     private const float Saving = 3f;
 
-    // Metres that the other side of a planter must save to be chosen, and metres up to which two corners are the same.
-    private const float Clearly = 1f, Same = 0.2f;
+    // Metres that the other side of a planter must save to be chosen.
+    private const float Clearly = 1f;
+
+    // Metres up to which two corners are the same.
+    private const float Same = 0.2f;
 
     // Metres within which the way keeps leading to the same walking person.
     private const float FarAway = 15f;
@@ -138,7 +144,10 @@ public sealed class Wayfinder : Component
         }
     }
 
-    /// <summary>The place in front of a thing. The nearest ground to a thing at a wall can be on the wall's other side.</summary>
+    /// <summary>
+    /// The way from a thing at a wall to the place in front of it, zero for other
+    /// things. The nearest ground to a thing at a wall can be on the wall's other side.
+    /// </summary>
     private static Vector3 FrontOf(SceneObject target) =>
         target.Tag is StoryLock.Tag or AllStaticQVR.Tag.QVR_ACTION_TRIGGER ? target.Transform.Forward * InFront : Vector3.Zero;
 

@@ -9,7 +9,7 @@ namespace Kobura.Protocol.Accounts;
 /// <param name="find">Returns the owner's value for a name, or the given usual value.</param>
 public sealed class ServerSettings(Func<string, int, int> find)
 {
-    /// <summary>Weight of the heaviest part that players can wear. Administrators have no limit.</summary>
+    /// <summary>Most weight of one part of a handmade thing. Administrators have no limit.</summary>
     public int PRICE_LIMIT() => Of(9);
 
     /// <summary>1 limits the weight that a player can place for others in a period, 0 doesn't.</summary>
@@ -27,9 +27,7 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>Number of runes from which a player can wear all clothes of edition QZ.</summary>
     public int TOTAL_RUNES_AUTO_UNLOCK() => Of(5);
 
-    /// <summary>
-    /// Number of equally likely draws that decide whether a piece of clothing is unlocked for a while. Fifty of them unlock it.
-    /// </summary>
+    /// <summary>A piece of clothing is unlocked for a while with a chance of fifty in this number.</summary>
     public int AUTO_UNLOCK_CHANCE() => Of(400);
 
     /// <summary>Most players in a room where time can run faster.</summary>
@@ -59,13 +57,13 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>1 shows the button with which players delete their account.</summary>
     public int SHOW_DELETE_ACCOUNT_BUTTON() => Of(1);
 
-    /// <summary>Least number of players in a room whose games report floods of messages.</summary>
+    /// <summary>Least number of players in a room whose games report each placed thing.</summary>
     public int TRACK_SPAMMER_IN_MIN_ROOM_COUNT() => Of(5);
 
     /// <summary>Most texts of one kind that rise over a map at the same time.</summary>
     public int MAX_MESSAGES_SHOWING_SAME_TIME() => Of(15);
 
-    /// <summary>Seconds that a rising text counts for this limit.</summary>
+    /// <summary>Seconds for which a rising text counts for <see cref="MAX_MESSAGES_SHOWING_SAME_TIME"/>.</summary>
     public int IGNORE_EXECUTION_LIMIT_TIME() => Of(1);
 
     /// <summary>Seconds after which a map that doesn't close is left by force.</summary>

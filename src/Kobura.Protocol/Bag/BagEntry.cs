@@ -1,5 +1,4 @@
 namespace Kobura.Protocol.Bag;
 
-/// <summary>A thing of a <see cref="BagState"/>, with its random qualities.</summary>
 /// <param name="Kind">Key of the thing's <see cref="GearKind"/>.</param>
 public sealed record BagEntry(long Id, string Kind, BagPlace Place, int Cell, GearRoll Roll);

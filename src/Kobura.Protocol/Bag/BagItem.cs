@@ -1,10 +1,7 @@
 namespace Kobura.Protocol.Bag;
 
-/// <summary>A player's thing and its place.</summary>
-/// <param name="Id">The thing's number on the server.</param>
 /// <param name="Cell">The topmost cell that the thing covers in the bag. For new things their order, elsewhere 0.</param>
 public sealed record BagItem(long Id, GearKind Kind, BagPlace Place, int Cell)
 {
-    /// <summary>Whether the thing is in a hand or worn.</summary>
     public bool IsEquipped => Place is not (BagPlace.Bag or BagPlace.New);
 }

@@ -3,7 +3,6 @@ namespace Kobura.Protocol.Bag;
 /// <summary>Places for gear. Each place but the first two holds one thing.</summary>
 public enum BagPlace
 {
-    /// <summary>A cell of the bag.</summary>
     Bag,
 
     /// <summary>The new things, which the player hasn't put away yet.</summary>

@@ -4,7 +4,6 @@ namespace Kobura.Protocol.Bag;
 /// Rules for the places of things. The game uses them while the player moves things, and the server before it saves a bag, so both always
 /// agree. No method changes a bag: a move returns a new one.
 /// </summary>
-/// <param name="rows">Rows of the bag.</param>
 public sealed class BagRules(int rows)
 {
     /// <summary>Number of cells in a row of the bag.</summary>
@@ -65,7 +64,6 @@ public sealed class BagRules(int rows)
             : new(items, NoRoom);
     }
 
-    /// <summary>The first cell with space for a thing; null if there is none.</summary>
     public int? FirstFree(IReadOnlyList<BagItem> items, GearKind kind)
     {
         for (int cell = 0; cell < Cells; cell++)
@@ -82,11 +80,10 @@ public sealed class BagRules(int rows)
     /// <summary>Whether a thing whose topmost cell is <paramref name="at"/> covers another cell.</summary>
     public static bool Covers(GearKind kind, int at, int cell) => cell >= at && cell < at + (kind.Cells * Columns) && (cell - at) % Columns == 0;
 
-    /// <summary>Whether two things share a cell.</summary>
+    /// <summary>Whether two things cover a common cell.</summary>
     public static bool Touch(GearKind one, int at, GearKind other, int there) =>
         at % Columns == there % Columns && at / Columns < (there / Columns) + other.Cells && there / Columns < (at / Columns) + one.Cells;
 
-    /// <summary>Whether a cell has space for a thing among others.</summary>
     public bool IsFree(IReadOnlyList<BagItem> items, GearKind kind, int cell) =>
         IsInside(kind, cell) && !items.Any(i => i.Place == BagPlace.Bag && Touch(i.Kind, i.Cell, kind, cell));
 

@@ -1,9 +1,7 @@
 namespace Kobura.Protocol.Bag;
 
 /// <summary>A player's bag, as the server sends it to the game.</summary>
-/// <param name="Version">Changes with every change of the bag. The game sends it back, and the server refuses changes to an older version.</param>
-/// <param name="Rows">Number of rows of cells.</param>
-/// <param name="Surprises">Number of unopened surprises.</param>
+/// <param name="Version">Grows when the player moves things. The server refuses moves that the game made in an older version.</param>
 /// <param name="Items">All things in the bag, in the hands and worn.</param>
 /// <param name="BoxPrice">Price in loyalty points of a surprise with better gear.</param>
 /// <param name="RowsPrice">Price in loyalty points of two more rows; 0 if the bag can't grow any more.</param>

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Bag;
 
-/// <summary>Families of gear.</summary>
 public enum GearCategory
 {
     Swords,

@@ -3,9 +3,7 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Protocol.Bag;
 
 /// <summary>A kind of gear, from the table "gear".</summary>
-/// <param name="Category">The family of gear.</param>
 /// <param name="Number">Number within the family, also used for the model.</param>
-/// <param name="Name">Name for players.</param>
 /// <param name="Least">Least damage of a hit; 0 for things that don't hit.</param>
 /// <param name="Most">Most damage of a hit.</param>
 /// <param name="Armor">Damage of a hit that the thing keeps off.</param>
@@ -31,10 +29,8 @@ public sealed record GearKind(GearCategory Category, int Number, string Name, in
     /// <summary>Number of cells that the thing covers, one below the other.</summary>
     public int Cells => IsBig ? 3 : IsWeapon || Category == GearCategory.Shields ? 2 : 1;
 
-    /// <summary>Finds a kind by its key; null if there is none.</summary>
     public static GearKind? Find(string key) => Table.Value.GetValueOrDefault(key);
 
-    /// <summary>Whether a thing of this kind can be in a place.</summary>
     public bool Fits(BagPlace place) => place switch
     {
         BagPlace.Bag or BagPlace.New => true,

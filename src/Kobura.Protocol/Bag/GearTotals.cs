@@ -1,18 +1,11 @@
 namespace Kobura.Protocol.Bag;
 
 /// <summary>The sums of all gear that a player holds and wears, for fights.</summary>
-/// <param name="Least">Least damage of a hit.</param>
-/// <param name="Most">Most damage of a hit.</param>
-/// <param name="Armor">Damage that is kept off from a hit.</param>
-/// <param name="Critical">Additional damage of a lucky hit.</param>
 /// <param name="Chance">Percent of hits that are lucky.</param>
-/// <param name="Experience">Additional experience in percent.</param>
 public readonly record struct GearTotals(int Least, int Most, int Armor, int Critical, int Chance, int Experience, int Fire, int Electro, int Light, int Ice)
 {
-    /// <summary>Sum of fire, electricity, light and ice.</summary>
     public int Elements => Fire + Electro + Light + Ice;
 
-    /// <param name="worn">The things, each with its random qualities.</param>
     public static GearTotals Of(IEnumerable<(GearKind Kind, GearRoll Roll)> worn)
     {
         GearTotals sum = default;

@@ -5,7 +5,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.Building;
 
-/// <summary>Limits for buildings that other players see.</summary>
 public static class BuildingLimits
 {
     /// <summary>Most players in a room in which water can be placed.</summary>

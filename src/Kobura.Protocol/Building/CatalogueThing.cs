@@ -5,10 +5,7 @@ namespace Kobura.Protocol.Building;
 
 /// <summary>A thing for building, from the table "things-to-place".</summary>
 /// <param name="Name">Name in saved maps and in players' creations.</param>
-/// <param name="Department">The thing's department in the catalogue.</param>
-/// <param name="Group">The group within the department.</param>
 /// <param name="Text">Name for players.</param>
-/// <param name="Template">Template of the thing's model.</param>
 /// <param name="Weight">Weight of the thing in a world, or in a thing to wear.</param>
 /// <param name="Patterns">Keys of the available patterns; "any" for all.</param>
 public sealed record CatalogueThing(string Name, string Department, string Group, string Text, string Template, int Weight, IReadOnlyList<string> Patterns)
@@ -18,7 +15,6 @@ public sealed record CatalogueThing(string Name, string Department, string Group
 
     private static readonly Lazy<Dictionary<string, CatalogueThing>> ByName = new(static () => All.ToDictionary(static k => k.Name));
 
-    /// <summary>All things in the order of the catalogue.</summary>
     public static IReadOnlyList<CatalogueThing> All => Table.Value;
 
     public static CatalogueThing? Find(string name) => ByName.Value.GetValueOrDefault(name);

@@ -12,7 +12,7 @@ public static class CubeText
 
     public static string Write(IEnumerable<DocumentEntry> cubes) => Head + Convert.ToBase64String(DocumentEntry.Pack(cubes));
 
-    /// <summary>Reads a land from a text, which may come from any sender. Returns null if the text is invalid or the land too large.</summary>
+    /// <summary>Reads a land. Returns null if the text is invalid or the land too large.</summary>
     public static List<DocumentEntry>? Read(string text)
     {
         if (text.Length > Longest || !text.StartsWith(Head, StringComparison.Ordinal))

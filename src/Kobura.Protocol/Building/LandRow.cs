@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Building;
 
 /// <summary>A land of cubes that the server keeps for a player, as a row of the player's list.</summary>
-/// <param name="Cubes">Number of cubes.</param>
-/// <param name="IsDefault">Whether the player chose this land last for their rooms. The land there may have changed since.</param>
+/// <param name="IsDefault">Whether the player chose this land last as the start of their rooms.</param>
 public sealed record LandRow(long Id, string Name, int Cubes, DateTime Saved, bool IsDefault);

@@ -9,7 +9,6 @@ public sealed class WorldRecord
     /// <summary>Longest world in characters of JSON.</summary>
     public const int Longest = 2_400_000;
 
-    /// <summary>Most things in one world.</summary>
     public const int MostThings = 5000;
 
     /// <summary>Number of skies, and of kinds of weather.</summary>
@@ -28,7 +27,7 @@ public sealed class WorldRecord
     /// <summary>Weather: 0 for none, 1 for rain, 2 for heavy rain.</summary>
     public int EFFECT;
 
-    /// <summary>Whether the sky has a tint, which the next fields contain.</summary>
+    /// <summary>Whether the sky has the tint in the next fields.</summary>
     public bool SKYBOX_RGB_USED;
 
     public float SKYBOX_R = 1f, SKYBOX_G = 1f, SKYBOX_B = 1f;
@@ -40,7 +39,6 @@ public sealed class WorldRecord
     [JsonIgnore]
     public int Weight => jsonJSONSaveObjects.Sum(static t => CatalogueThing.Find(t.key)?.Weight ?? 0);
 
-    /// <summary>Reads a world; null if the text is invalid.</summary>
     public static WorldRecord? Read(string? json)
     {
         if (json is null || json.Length > Longest || json.AsSpan().Count('{') > MostRecords)
@@ -58,17 +56,15 @@ public sealed class WorldRecord
         }
     }
 
-    /// <summary>The record as JSON, for files and messages.</summary>
     public string ToJson() => JsonSerializer.Serialize(this, Plain);
 
-    /// <summary>Whether a record from another player is complete.</summary>
+    /// <summary>Whether the record has no missing or invalid fields.</summary>
     [JsonIgnore]
     public bool IsWhole =>
         SKYBOX is >= 0 and < Skies && EFFECT is >= 0 and < Effects && float.IsFinite(SKYBOX_R + SKYBOX_G + SKYBOX_B)
         && jsonJSONSaveObjects is { Count: <= MostThings } things
         && things.TrueForAll(static t => t is { key: not null, tKey: not null, frame: { Length: <= 12 } } && t.IsFinite);
 
-    /// <summary>A placed thing.</summary>
     public sealed class Thing
     {
         /// <summary>Source of a picture on the thing.</summary>

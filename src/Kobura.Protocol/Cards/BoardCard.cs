@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>A card in a battle, with its present owner, and its sides after the surprise of its slot.</summary>
 public sealed class BoardCard(TCG_JSONCard card, int index, bool isMine)
 {
     /// <summary>The card's design and values; empty as long as the server hides them.</summary>
@@ -12,7 +11,6 @@ public sealed class BoardCard(TCG_JSONCard card, int index, bool isMine)
     /// <summary>Whether the card came from the first side's hand.</summary>
     public bool CameFromMine { get; } = isMine;
 
-    /// <summary>Whether the first side has the card now.</summary>
     public bool IsMine { get; internal set; } = isMine;
 
     /// <summary>The card's slot, from 1; 0 while it is in the hand.</summary>
@@ -21,10 +19,8 @@ public sealed class BoardCard(TCG_JSONCard card, int index, bool isMine)
     /// <summary>Points that the slot's surprise added to each side.</summary>
     public int Bonus { get; internal set; }
 
-    /// <summary>Whether the computer has chosen this card.</summary>
     internal bool IsPlayed { get; set; }
 
-    /// <summary>Shows a hidden card once it is played.</summary>
     public void Uncover(TCG_JSONCard seen) => Card = seen;
 
     public int getValue(CardSide relevantPos) => Bonus + relevantPos switch

@@ -9,7 +9,6 @@ public sealed class CardBoard
     /// <summary>Number of slots on the board, and of cards in each hand.</summary>
     public const int Slots = 9, HandSize = 5;
 
-    /// <summary>Number of slots in a row.</summary>
     private const int Columns = 3;
 
     private readonly BoardCard?[] _lying = new BoardCard?[Slots];
@@ -26,7 +25,6 @@ public sealed class CardBoard
 
     public IReadOnlyList<BoardCard> Theirs { get; }
 
-    /// <summary>The surprises of all slots, from the first on.</summary>
     public IReadOnlyList<SurpriseType> Surprises { get; }
 
     /// <summary>Points of the first side. Both sides together have ten.</summary>
@@ -36,7 +34,6 @@ public sealed class CardBoard
 
     public bool IsFull => Array.TrueForAll(_lying, static c => c is not null);
 
-    /// <summary>The card on a slot, or null.</summary>
     public BoardCard? this[int slot] => _lying[slot - 1];
 
     /// <summary>The neighbours of a slot, each with the side that points to it.</summary>

@@ -4,9 +4,7 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Protocol.Cards;
 
 /// <summary>A card's design, from the table "cards".</summary>
-/// <param name="Key">The card's name in collections.</param>
 /// <param name="Name">The card's title in English.</param>
-/// <param name="Rarity">Rarity of the card.</param>
 /// <param name="Sides">Values of the four sides, clockwise from the top.</param>
 /// <param name="Badges">Surprises that help the card.</param>
 /// <param name="IsFirst">Whether all players begin with the card.</param>
@@ -24,12 +22,10 @@ public sealed record CardDesign(
     /// <summary>All cards, the commonest first.</summary>
     public static IReadOnlyList<CardDesign> All => Table.Value;
 
-    /// <summary>Sum of the four sides.</summary>
     public int Power { get; } = Sides.Sum();
 
     public static CardDesign? Find(string key) => ByKey.Value.GetValueOrDefault(key);
 
-    /// <summary>The card in the form for messages, without an owner.</summary>
     public TCG_JSONCard ToCard() => new()
     {
         card_name = Name,

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>A filter for the cards of a collection. Sent by name.</summary>
+/// <summary>Messages contain these names.</summary>
 public enum CardFilter
 {
     AllVisibleCards,

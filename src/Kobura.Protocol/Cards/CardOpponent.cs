@@ -4,13 +4,11 @@ namespace Kobura.Protocol.Cards;
 
 /// <summary>An opponent played by the computer, from the table "card-opponents". Each opponent plays the card with their own picture.</summary>
 /// <param name="Key">Key of the person and of their card.</param>
-/// <param name="Difficulty">The difficulty as a word.</param>
 /// <param name="Level">The card level that the player needs.</param>
 /// <param name="Power">Strength of the opponent's other four cards.</param>
 /// <param name="IsCovered">Whether the opponent's hand is hidden.</param>
 /// <param name="IsFull">Whether each slot of the board has a surprise.</param>
 /// <param name="Tries">Battles until the player must ask for a new challenge; 0 for no limit.</param>
-/// <param name="Wait">Time until a new challenge comes.</param>
 public sealed record CardOpponent(string Key, string Difficulty, int Level, int Power, bool IsCovered, bool IsFull, int Tries, TimeSpan Wait)
 {
     private static readonly Lazy<IReadOnlyList<CardOpponent>> Table = new(static () => [.. TextTable.Read("card-opponents", "server").Rows.Select(Read)]);
@@ -27,7 +25,7 @@ public sealed record CardOpponent(string Key, string Difficulty, int Level, int 
     /// <summary>Draws five cards: the opponent's own card and four of about the same strength.</summary>
     public List<TCG_JSONCard> Deal(Dice dice)
     {
-        // Largest difference in strength.
+        // Largest difference between the power of a drawn card and that of the opponent.
         const int Apart = 1;
         var own = CardDesign.Find(Key);
         var others = CardDesign.All.Where(c => c != own && Math.Abs(c.Power - Power) <= Apart).ToList();

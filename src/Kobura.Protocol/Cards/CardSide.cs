@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>A side of a card.</summary>
 public enum CardSide
 {
     TOP,

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>Names of the themes for card pages.</summary>
 public static class CardThemes
 {
     public const string First = "Purple", Edition = "QZ";

@@ -27,7 +27,6 @@ public sealed class ComputerBattle
 
     public bool IsMyTurn { get; private set; }
 
-    /// <summary>Whether the board is full or no card is left to play.</summary>
     public bool IsOver { get; private set; }
 
     /// <summary>The player's moves, each with the card's place in the hand, from 0, and the slot.</summary>

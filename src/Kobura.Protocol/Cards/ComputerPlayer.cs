@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>The computer's play for the second side: a random card, then the best slot that it finds.</summary>
 public static class ComputerPlayer
 {
     /// <summary>Slots where a weak side is safe, because it points to the edge.</summary>
@@ -12,7 +11,6 @@ public static class ComputerPlayer
         [CardSide.LEFT] = [1, 4, 7],
     };
 
-    /// <summary>Plays a card; null if no card or slot is left.</summary>
     public static BoardMove? Move(CardBoard board, Dice dice) =>
         highLightRandom(board, dice) is { } card && findNextPostion(board, card, dice) is > 0 and var slot ? board.Put(isMine: false, card.Index, slot) : null;
 

@@ -5,7 +5,6 @@ public sealed class Dice(long seed)
 {
     private ulong _state = (ulong)seed;
 
-    /// <summary>A whole number from 0 to below <paramref name="end"/>.</summary>
     public int Next(int end)
     {
         // SplitMix64 works equally well with every seed.

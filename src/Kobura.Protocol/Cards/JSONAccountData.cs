@@ -2,12 +2,10 @@ using Kobura.Protocol.Social;
 
 namespace Kobura.Protocol.Cards;
 
-/// <summary>A player at the card table.</summary>
 public sealed record JSONAccountData
 {
     public string id { get; set; } = "";
 
-    /// <summary>Number of the player's account.</summary>
     public string user_id { get; set; } = "";
 
     public string user_name { get; set; } = "";
@@ -26,7 +24,7 @@ public sealed record JSONAccountData
 
     public int level { get; set; }
 
-    /// <summary>Experience since the last level. The next field has the experience for the next level.</summary>
+    /// <summary>Experience since the last level. The next level begins at the limit.</summary>
     public int experiences { get; set; }
 
     public int experiences_limit { get; set; }
@@ -36,7 +34,6 @@ public sealed record JSONAccountData
     /// <summary>Statistics, one "name = value" on each line.</summary>
     public string bulkInfo { get; set; } = "";
 
-    /// <summary>The six bars of card experience.</summary>
     public TCG_JSONReward bars { get; set; } = new();
 
     public ListedPlayer? player { get; set; }

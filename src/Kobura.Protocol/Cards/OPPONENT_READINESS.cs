@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>Whether an opponent is ready to play. Sent by name.</summary>
+/// <summary>Messages contain these names.</summary>
 public enum OPPONENT_READINESS
 {
     FIGHT,

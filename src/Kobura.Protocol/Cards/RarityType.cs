@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>The rarity of a card. Sent by name.</summary>
+/// <summary>Messages contain these names.</summary>
 public enum RarityType
 {
     COMMON,

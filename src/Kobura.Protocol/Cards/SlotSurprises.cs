@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>The surprises of a board and their effects on cards.</summary>
 public static class SlotSurprises
 {
     public const string Standard = "STANDARD", Full = "FULL";

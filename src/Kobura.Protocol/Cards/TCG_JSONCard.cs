@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>A card in messages, with the player's number of such cards. Flags are 1 for yes.</summary>
+/// <summary>A card in messages. Flags are 1 for yes.</summary>
 public sealed record TCG_JSONCard
 {
     /// <summary>Number of the card in the player's collection; empty for a card that is only shown.</summary>
@@ -8,10 +8,8 @@ public sealed record TCG_JSONCard
 
     public string card_name { get; set; } = "";
 
-    /// <summary>Key of the card's design.</summary>
     public string card_key { get; set; } = "";
 
-    /// <summary>Sum of the card's sides.</summary>
     public int card_power { get; set; }
 
     /// <summary>Number of marks for the card's rarity.</summary>
@@ -29,7 +27,6 @@ public sealed record TCG_JSONCard
 
     public string date { get; set; } = "";
 
-    /// <summary>Number of such cards that the player has.</summary>
     public int card_count { get; set; }
 
     public int in_deck { get; set; }
@@ -60,7 +57,6 @@ public sealed record TCG_JSONCard
 
     public string card_amount_and_used { get; set; } = "";
 
-    /// <summary>Whether the card has a badge.</summary>
     public bool hasX(SurpriseType surpriseType) => surpriseType switch
     {
         SurpriseType.bomb => surprise_bomb == 1,

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>A page of cards, or a hand.</summary>
 public sealed record TCG_JSONCards
 {
     public List<TCG_JSONCard> jsonTCGCards { get; set; } = [];

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>An opponent played by the computer, with the player's progress against them.</summary>
 public sealed record TCG_JSONOpponent
 {
     public string id { get; set; } = "";

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>A page of the computer's opponents.</summary>
 public sealed record TCG_JSONOpponents
 {
     public List<TCG_JSONOpponent> jsonTCGOpponents { get; set; } = [];

@@ -48,7 +48,6 @@ public sealed record TCG_JSONReward
 
     public int card_exp_super_legendary_gained { get; set; }
 
-    /// <summary>The bars of the six rarities, the commonest first.</summary>
     public IReadOnlyList<TCG_JSONRewardArray> Rows() =>
     [
         new(RarityType.COMMON, "Common", card_exp_common, card_exp_common_limit, card_exp_common_gained),
@@ -59,7 +58,6 @@ public sealed record TCG_JSONReward
         new(RarityType.SUPER_LEGENDARY, "Super Legendary", card_exp_super_legendary, card_exp_super_legendary_limit, card_exp_super_legendary_gained),
     ];
 
-    /// <summary>Sets the bar of a rarity.</summary>
     public void Set(RarityType rarity, int exp, int limit, int gained)
     {
         switch (rarity)

@@ -1,11 +1,9 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>A card that was put on the board in a battle between players.</summary>
 public sealed record TCG_JSONTurn
 {
     public const string Mine = "MINE", Their = "THEIR";
 
-    /// <summary>Number of the turn, from 1.</summary>
     public int id { get; set; }
 
     public int pvp_id { get; set; }
@@ -29,7 +27,6 @@ public sealed record TCG_JSONTurn
     /// <summary>The played card, if the other player's hand is hidden; otherwise null.</summary>
     public TCG_JSONCard? card { get; set; }
 
-    /// <summary>"OK" for a valid move.</summary>
     public string status { get; set; } = "";
 
     public string statusMsg { get; set; } = "";

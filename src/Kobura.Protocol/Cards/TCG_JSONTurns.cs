@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>All moves of a battle between players.</summary>
 public sealed record TCG_JSONTurns
 {
     public const string Yes = "YES", No = "NO";

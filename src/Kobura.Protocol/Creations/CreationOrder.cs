@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Creations;
 
-/// <summary>The order of a list of creations.</summary>
 public enum CreationOrder
 {
     Newest,

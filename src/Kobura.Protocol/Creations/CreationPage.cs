@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Creations;
 
-/// <summary>One page of a list of creations.</summary>
 public sealed class CreationPage
 {
     /// <summary>Number of creations on all pages.</summary>

@@ -1,16 +1,15 @@
 namespace Kobura.Protocol.Creations;
 
-/// <summary>The state of a creation, which decides who can see it.</summary>
 public enum CreationState
 {
-    /// <summary>Only the maker sees it.</summary>
+    /// <summary>Other players see it only by its code.</summary>
     Private,
 
-    /// <summary>The maker and the moderators see it, until the moderators decide.</summary>
+    /// <summary>It waits for a moderator.</summary>
     HandedIn,
 
     Public,
 
-    /// <summary>Only the maker sees it, since moderators have refused it.</summary>
+    /// <summary>A moderator has refused it. Its code doesn't work.</summary>
     Refused,
 }

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Creations;
 
-/// <summary>Additional properties of a creation.</summary>
 [Flags]
 public enum CreationTraits
 {

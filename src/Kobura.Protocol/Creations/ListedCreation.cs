@@ -3,12 +3,10 @@ namespace Kobura.Protocol.Creations;
 /// <summary>A creation in a list. The game asks for its picture and data separately.</summary>
 public sealed class ListedCreation
 {
-    /// <summary>
-    /// The <see cref="Text"/> of creations that come with the game. Their data is a movement in the game's own format, and they have no picture.
-    /// </summary>
+    /// <summary>The <see cref="Text"/> of creations that come with the game. They have no picture.</summary>
     public const string ReadyMade = "ready-made";
 
-    /// <summary>Beginning of the refusal for a creation that is gone or hidden from the player. No other refusal begins this way.</summary>
+    /// <summary>Beginning of the refusal for a creation that is gone or hidden from the player.</summary>
     public const string Missing = "There is no such ";
 
     public long Id { get; set; }
@@ -18,10 +16,8 @@ public sealed class ListedCreation
 
     public string Name { get; set; } = "";
 
-    /// <summary>Name of the maker.</summary>
     public string Owner { get; set; } = "";
 
-    /// <summary>Whether the asking player is the maker.</summary>
     public bool IsOwn { get; set; }
 
     /// <summary>The creation's category; empty for kinds without categories.</summary>
@@ -37,10 +33,9 @@ public sealed class ListedCreation
     /// </summary>
     public CreationState? NewVersion { get; set; }
 
-    /// <summary>Number of players who have reported the creation. Only moderators get it.</summary>
+    /// <summary>Number of reports. Only moderators get it.</summary>
     public int Reports { get; set; }
 
-    /// <summary>Weight of the creation, for kinds with a limit on it.</summary>
     public int Weight { get; set; }
 
     public CreationTraits Traits { get; set; }
@@ -62,12 +57,9 @@ public sealed class ListedCreation
     /// <summary>Stars from a moderator, 1 to 5; 0 for none.</summary>
     public int Rating { get; set; }
 
-    /// <summary>Number of players who have downloaded the creation.</summary>
     public int Downloads { get; set; }
 
-    /// <summary>Whether the asking player likes the creation.</summary>
     public bool IsLiked { get; set; }
 
-    /// <summary>Whether the creation is a favourite of the asking player.</summary>
     public bool IsFavourite { get; set; }
 }

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Creations;
 
-/// <summary>The order of the ranking of makers.</summary>
 public enum MakerOrder
 {
     Likes,

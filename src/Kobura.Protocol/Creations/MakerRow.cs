@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Creations;
 
-/// <summary>A player in the ranking of makers of one kind.</summary>
 public sealed class MakerRow
 {
     public int Rank { get; set; }

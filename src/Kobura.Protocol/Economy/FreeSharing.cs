@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Economy;
 
-/// <summary>Conditions for sharing photos in edition QZ without buying that right: enough wins at the wheel and enough days in a row.</summary>
+/// <summary>Conditions for sharing photos in edition QZ without buying that right.</summary>
 public static class FreeSharing
 {
     /// <summary>Slots of the wheel that the player must have won.</summary>

@@ -1,12 +1,10 @@
 namespace Kobura.Protocol.Economy;
 
-/// <summary>The prize of a slot of the wheel of fortune.</summary>
 public enum WheelPrize
 {
     /// <summary>A frame for the player's picture. The amount is its number.</summary>
     Frame,
 
-    /// <summary>Loyalty points.</summary>
     Loyalty,
 
     /// <summary>Points for special unlocks.</summary>

@@ -3,8 +3,6 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Protocol.Economy;
 
 /// <summary>A slot of the wheel of fortune, from the table "wheel". Each slot can be won once.</summary>
-/// <param name="Number">Number of the slot, from 1.</param>
-/// <param name="Prize">The kind of prize.</param>
 /// <param name="Amount">The amount or the number of the prize.</param>
 public sealed record WheelSlot(int Number, WheelPrize Prize, int Amount)
 {

@@ -8,7 +8,6 @@ public static class ClothMaterials
     /// </summary>
     public const char And = '+';
 
-    /// <summary>Names of all materials, in the order of menus.</summary>
     public static readonly IReadOnlyList<string> All = ["top", "skirt", "sleeves", "legs", "shoes", "collar", "apron"];
 
     /// <summary>The key for paintings of one material of an outfit. An empty material stands for the whole outfit.</summary>

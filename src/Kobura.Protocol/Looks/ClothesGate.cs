@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Looks;
 
-/// <summary>The conditions for wearing locked clothes.</summary>
 public enum ClothesGate
 {
     None,

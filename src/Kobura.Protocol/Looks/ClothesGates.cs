@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Looks;
 
-/// <summary>Finds the condition for wearing a thing, by its key in the wardrobe.</summary>
 public static class ClothesGates
 {
     public static ClothesGate Of(string key) => key switch

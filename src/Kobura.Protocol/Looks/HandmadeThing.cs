@@ -26,7 +26,6 @@ public sealed class HandmadeThing
 
     private static readonly JsonSerializerOptions Plain = new() { IncludeFields = true };
 
-    /// <summary>Categories for lists of things.</summary>
     public static readonly IReadOnlyList<string> Categories = ["Item", "Hair", "Hats", "Faces", "Backs", "Hands"];
 
     /// <summary>Bones to which things can be fixed. Things on the trunk are fixed to the back.</summary>
@@ -59,7 +58,6 @@ public sealed class HandmadeThing
 
     public static Place? ReadPlace(string? json) => Read<Place>(json, static place => place.IsPossible());
 
-    /// <summary>The thing as JSON, for files and messages.</summary>
     public string ToJson() => JsonSerializer.Serialize(this, Plain);
 
     public static string ToJson(Tree tree) => JsonSerializer.Serialize(tree, Plain);
@@ -108,7 +106,6 @@ public sealed class HandmadeThing
 
     private static float Largest(Triple size) => MathF.Max(MathF.Abs(size.x), MathF.Max(MathF.Abs(size.y), MathF.Abs(size.z)));
 
-    /// <summary>The parts of a thing.</summary>
     public sealed class Tree
     {
         public string rootName = "";

@@ -9,7 +9,7 @@ namespace Kobura.Protocol.Looks;
 /// <summary>The allowed content of a player's look as JSON. Server and receivers remove everything else by the same rules.</summary>
 public static class LookRecord
 {
-    /// <summary>Most bytes of a look. Longer records are invalid.</summary>
+    /// <summary>Most bytes of a look.</summary>
     public const int Longest = 8 * 1024;
 
     /// <summary>Most characters of a look in Base64.</summary>

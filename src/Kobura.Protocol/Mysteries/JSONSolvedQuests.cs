@@ -1,11 +1,10 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>A player's progress in the story.</summary>
 public sealed class JSONSolvedQuests
 {
     public List<JSONSolvedQuest> jsonSolvedQuests = [];
 
-    /// <summary>All days, each with an entry for each kind of quest.</summary>
+    /// <summary>An entry for each kind of quest on each day.</summary>
     public List<JSONQuestParent> jsonQuestParent = [];
 
     public string totalAccomplishments = "";
@@ -19,13 +18,11 @@ public sealed class JSONSolvedQuests
 
         public int day_number, quest_order;
 
-        /// <summary>Name of the day, as in <see cref="JSONQuestParent.chapter"/>.</summary>
         public string chapter = "";
 
         /// <summary>The quest's name for the things and people that solve it.</summary>
         public string quest_segment_name = "";
 
-        /// <summary>"Mandatory", "Optional" or "Followup".</summary>
         public string quest_type = "";
 
         public string quest_title = "", quest_description = "";

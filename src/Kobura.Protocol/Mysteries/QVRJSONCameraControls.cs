@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>The movements of the story's camera, and their times.</summary>
+/// <summary>The movements of the story's camera, each with its duration in seconds.</summary>
 public sealed class QVRJSONCameraControls
 {
     public List<QVRJSONCameraControl> camera = [];
@@ -18,7 +18,6 @@ public sealed class QVRJSONCameraControls
         public float delay = 0.2f;
     }
 
-    /// <summary>Three numbers as records keep them.</summary>
     public sealed class MyVector3
     {
         public float x, y, z;

@@ -3,7 +3,6 @@ using static Kobura.Protocol.Mysteries.QVRJSONCameraControls;
 
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>A line of a conversation.</summary>
 public sealed class QVRJSONDialogue
 {
     public const string Silent = "na", Player = "Player";
@@ -26,7 +25,6 @@ public sealed class QVRJSONDialogue
 
     public QVRJSONCameraControl camera = new();
 
-    /// <summary>Feelings and gestures of people during the line.</summary>
     public List<QVRJSONAnimationState> chars = [];
 
     /// <summary>The lines after a yes, if this line is a question. After a no the next line follows.</summary>

@@ -3,7 +3,6 @@ namespace Kobura.Protocol.Mysteries;
 /// <summary>The common fields of everything that the story puts into its map. Positions are in metres, angles in degrees.</summary>
 public abstract class QVRJSONObjective
 {
-    /// <summary>Number of the object on the server.</summary>
     public int id;
 
     public string name = "", objective_type = "";

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>The start of a day.</summary>
 public sealed class QVRJSONStoryModeChapterInit
 {
     public int id;

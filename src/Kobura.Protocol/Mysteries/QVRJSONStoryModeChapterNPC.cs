@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>A person whom the player meets on a day of the story.</summary>
 public sealed class QVRJSONStoryModeChapterNPC : QVRJSONObjective
 {
     /// <summary>Key of the person, such as "Ran_Ima".</summary>

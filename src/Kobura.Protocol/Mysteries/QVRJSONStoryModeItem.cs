@@ -7,7 +7,6 @@ public sealed class QVRJSONStoryModeItem : QVRJSONObjective
     public List<QVRJSONStoryModeItemAction> actions = [];
     public string key = "", location = "";
 
-    /// <summary>Template of the furniture's model.</summary>
     public string resourceItem = "";
 
     public int position = -1;

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>An action of the player on a piece of furniture.</summary>
 public sealed class QVRJSONStoryModeItemAction
 {
     public const string Open = "OPEN", Close = "CLOSE", Exit = "EXIT";
@@ -10,7 +9,6 @@ public sealed class QVRJSONStoryModeItemAction
     /// <summary>The player's thoughts while the part is locked.</summary>
     public List<QVRJSONDialogue>? jsonDialoguesQVR;
 
-    /// <summary>Name of the key, for the player.</summary>
     public string lockedByName = "";
 
     /// <summary>Number of the key; empty for a part without a lock.</summary>

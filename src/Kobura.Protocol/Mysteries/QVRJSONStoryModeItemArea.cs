@@ -6,7 +6,6 @@ public sealed class QVRJSONStoryModeItemArea : QVRJSONStoryModeItemTeleportSpot
     public List<QVRJSONDialogue> jsonDialoguesQVR = [];
     public string key = "", spriteID = "", dialogueText = "", visibility = "";
 
-    /// <summary>Template of the place's model.</summary>
     public string resourceItem = "";
 
     public bool hasBeenCollected, collectable;

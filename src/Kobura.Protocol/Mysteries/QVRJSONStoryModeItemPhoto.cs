@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>A thing for the player to photograph.</summary>
 public sealed class QVRJSONStoryModeItemPhoto : QVRJSONStoryModeItemTeleportSpot
 {
     /// <summary>The player's thoughts about the photo.</summary>

@@ -19,7 +19,6 @@ public sealed class QVRJSONStoryModeItemSlot
     /// <summary>The kind of gear that the player gets for finding the thing.</summary>
     public string spriteID = "";
 
-    /// <summary>Template of the thing's model.</summary>
     public string resourceItem = "";
 
     /// <summary>Whether the part <see cref="visibilityPosition"/> must be open for the thing to be visible.</summary>

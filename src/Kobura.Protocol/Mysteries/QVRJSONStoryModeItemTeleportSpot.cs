@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>A spot to which the player can jump.</summary>
 public class QVRJSONStoryModeItemTeleportSpot : QVRJSONObjective
 {
     public string keyNPC = "", intID = "";

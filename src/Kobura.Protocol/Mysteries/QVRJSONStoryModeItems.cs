@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>A day of the story, with everything in its map.</summary>
 public sealed class QVRJSONStoryModeItems
 {
     /// <summary>Changes whenever the server's owner has changed something, in any day.</summary>

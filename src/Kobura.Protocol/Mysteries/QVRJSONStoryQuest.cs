@@ -12,7 +12,6 @@ public sealed class QVRJSONStoryQuest : QVRJSONObjective
 
     public string quest_type = Mandatory;
 
-    /// <summary>What the player has to do.</summary>
     public string quest_description = "";
 
     public static ImmutableArray<string> Kinds { get; } = [Mandatory, Optional, Followup];

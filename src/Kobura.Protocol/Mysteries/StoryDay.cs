@@ -12,10 +12,8 @@ public sealed class StoryDay
 
     public required string Title { get; init; }
 
-    /// <summary>Name of the day.</summary>
     public required string Name { get; init; }
 
-    /// <summary>Texture with the day's picture.</summary>
     public string Picture => string.Create(CultureInfo.InvariantCulture, $"pictures/mysteries-{Number}");
 
     /// <summary>The camera for the picture: its position, the point in the middle, and the vertical field of view in degrees.</summary>

@@ -4,7 +4,6 @@ using System.Text.Json.Serialization;
 
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>Reads and writes the records of the story.</summary>
 public static class StoryJson
 {
     private static readonly JsonSerializerOptions Options = new()
@@ -21,10 +20,8 @@ public static class StoryJson
 
     public static string Write(object record) => JsonSerializer.Serialize(record, record.GetType(), Options);
 
-    /// <summary>Writes a record on many lines, for people to edit.</summary>
     public static string WriteForPeople(object record) => JsonSerializer.Serialize(record, record.GetType(), Strict);
 
-    /// <summary>Reads a record; null if the text is invalid.</summary>
     public static T? Read<T>(string text)
         where T : class
     {

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>All kinds of things in the story's map, by their names in the editor and in texts.</summary>
 public static class StoryKinds
 {
     public static IReadOnlyDictionary<string, (Type Record, string Tells)> All { get; } = new Dictionary<string, (Type, string)>

@@ -59,7 +59,6 @@ public static class StoryProgress
         return told;
     }
 
-    /// <summary>Marks the solved quests in a record.</summary>
     public static JSONSolvedQuests With(this JSONSolvedQuests told, IReadOnlySet<string> solved)
     {
         foreach (var quest in told.jsonSolvedQuests)

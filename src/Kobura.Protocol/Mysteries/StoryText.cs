@@ -10,7 +10,6 @@ public static class StoryText
 {
     private static readonly Lazy<IReadOnlyList<StoryDay>> BuiltIn = new(static () => Read(TextTable.Read("story", "mysteries")));
 
-    /// <summary>The story that comes with the game, day by day.</summary>
     public static IReadOnlyList<StoryDay> Days => BuiltIn.Value;
 
     public static IReadOnlyList<StoryDay> Read(TextTable table)

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Pets;
 
-/// <summary>Common rules of game and server for pets that follow their players.</summary>
 public static class PetRules
 {
     /// <summary>Name of the call with a player's pets: their kinds, names, sizes, and whether they wait.</summary>
@@ -12,7 +11,6 @@ public static class PetRules
     /// <summary>Longest name of a pet in letters.</summary>
     public const int LongestName = 20;
 
-    /// <summary>The name of an egg before the player names it.</summary>
     public const string EggName = "Egg";
 
     /// <summary>The needs of eggs, as the game names them in requests.</summary>

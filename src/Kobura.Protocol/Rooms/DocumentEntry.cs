@@ -3,7 +3,6 @@ using System.Text;
 namespace Kobura.Protocol.Rooms;
 
 /// <summary>A thing that players have built in a room.</summary>
-/// <param name="Number">Number of the entry within its document.</param>
 /// <param name="Maker">Account of the maker. Set by the server, or by the host's game when it restores a room.</param>
 /// <param name="Value">The content; empty for a removed thing.</param>
 public readonly record struct DocumentEntry(long Number, long Maker, byte[] Value)

@@ -12,9 +12,7 @@ public interface IRoomsClient
     /// <summary>The server has removed the client from its room. The client is in the lobby.</summary>
     Task Removed(RoomExit why);
 
-    /// <summary>
-    /// The server closes this connection: the account has too many newer ones, or the device was logged out. The client must not reconnect by itself.
-    /// </summary>
+    /// <summary>The server closes this connection for good. The client must not reconnect by itself.</summary>
     Task SentAway();
 
     /// <summary>A player has joined, or has a new name.</summary>
@@ -38,7 +36,6 @@ public interface IRoomsClient
     /// <summary>The server has refused a line or a room's name. The reason is a text for the player.</summary>
     Task TextRefused(string why);
 
-    /// <summary>Players have built or removed things.</summary>
     Task Edited(string document, byte[] entries);
 
     /// <summary>The whole content of one piece of a <see cref="SharedDocument"/>, for latecomers.</summary>

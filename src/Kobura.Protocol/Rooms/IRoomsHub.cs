@@ -13,7 +13,6 @@ public interface IRoomsHub
     /// <summary>Opens a room and joins it. The server then sends <see cref="IRoomsClient.Joined"/>.</summary>
     Task<RoomRefusal> Create(RoomRequest request);
 
-    /// <param name="hasTorch">Whether the player has a torch for the night.</param>
     Task<RoomRefusal> Join(string room, string password, bool hasTorch);
 
     /// <summary>Returns to the place that the server keeps for a while after a lost connection.</summary>
@@ -38,7 +37,6 @@ public interface IRoomsHub
     /// <param name="isLast">Whether these are the last entries.</param>
     Task<RoomRefusal> Refill(string document, byte[] entries, bool isLast);
 
-    /// <summary>Leaves the room and returns to the lobby.</summary>
     Task<RoomRefusal> Leave();
 
     Task<RoomRefusal> ChangeRoom(RoomChange change);
@@ -54,7 +52,7 @@ public interface IRoomsHub
     /// <param name="buffered">Whether latecomers get the call, until the sender leaves or repeats it. Only for calls to all or others.</param>
     Task<RoomRefusal> Call(int target, int objectId, string name, byte[] arguments, bool buffered);
 
-    /// <summary>Changes the buildings of the room. Changes that the player may not make are ignored.</summary>
+    /// <summary>Changes the buildings of the room.</summary>
     /// <param name="document">Name of a <see cref="DocumentKind"/>.</param>
     /// <param name="entries">Packed by <see cref="DocumentEntry"/>.</param>
     Task<RoomRefusal> Edit(string document, byte[] entries);

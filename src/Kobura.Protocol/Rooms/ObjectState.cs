@@ -27,7 +27,6 @@ public readonly record struct ObjectState(Vector3 Position, Quaternion Rotation,
         return bytes;
     }
 
-    /// <summary>Reads a state from valid bytes, see <see cref="IsValid"/>.</summary>
     public static ObjectState Read(ReadOnlyMemory<byte> state)
     {
         var bytes = state.Span;
@@ -38,7 +37,7 @@ public readonly record struct ObjectState(Vector3 Position, Quaternion Rotation,
             state[HeadBytes..]);
     }
 
-    /// <summary>Whether the bytes are a state with a finite position that is near enough.</summary>
+    /// <summary>Whether the bytes are a state whose position is within the range of <see cref="Values"/>.</summary>
     public static bool IsValid(ReadOnlySpan<byte> state)
     {
         if (state.Length is < HeadBytes or > RoomLimits.StateBytes)

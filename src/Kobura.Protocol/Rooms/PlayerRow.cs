@@ -1,9 +1,6 @@
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>A player in a room.</summary>
-/// <param name="Number">Number of the player in this room. It is never given to another player.</param>
+/// <param name="Number">Number of the player in this room.</param>
 /// <param name="Account">Number of the account. A name can pass to another account, the number can't.</param>
-/// <param name="Name">The user name, as the server knows it.</param>
-/// <param name="IsAdmin">Whether the player is an administrator of the server.</param>
-/// <param name="IsHidden">Whether the receiver has blocked or hidden the player. Then the receiver gets only this row about them.</param>
+/// <param name="IsHidden">Whether the receiver has blocked or hidden the player.</param>
 public sealed record PlayerRow(int Number, long Account, string Name, bool IsAdmin, bool IsHidden = false);

@@ -1,12 +1,11 @@
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>Names of a room's properties that the server knows. Some of them decide who may enter.</summary>
+/// <summary>Names of a room's properties. Some of them decide who may enter.</summary>
 public static class RoomKeys
 {
     /// <summary>First word of a version that only some friends share, for a private lobby.</summary>
     public const string PrivateLobby = "private";
 
-    /// <summary>Number of the room's map.</summary>
     public const string Map = "map";
 
     /// <summary>Number of the map that only verified players may enter.</summary>
@@ -19,10 +18,9 @@ public static class RoomKeys
     /// </summary>
     public const string Night = "Night";
 
-    /// <summary>Set if the hour never changes. The start of the day is then relative to 0 instead of the server's clock.</summary>
+    /// <summary>Set while time stands still in the room.</summary>
     public const string Stands = "stands";
 
-    /// <summary>Set if only verified players may enter.</summary>
     public const string VerifiedOnly = "verifiedOnly";
 
     /// <summary>The room's title for players. The room's own name never changes.</summary>
@@ -40,7 +38,6 @@ public static class RoomKeys
     /// <summary>Whether flying and energy blasts are forbidden.</summary>
     public const string Calm = "noef";
 
-    /// <summary>Whether names show over heads.</summary>
     public const string Names = "information";
 
     /// <summary>Number of the party game that is played.</summary>
@@ -52,11 +49,8 @@ public static class RoomKeys
     /// <summary>Whether energy knocks placed things loose.</summary>
     public const string Loose = "loose";
 
-    /// <summary>Settings for the school day in the room.</summary>
     public const string School = "school";
 
-    /// <summary>
-    /// Properties that only the host can change. They tell the host's game which land this is, so that it isn't saved over another one.
-    /// </summary>
+    /// <summary>Properties that a master can't change without the host's rights.</summary>
     public static IReadOnlyList<string> OfHost { get; } = [Map, World, VerifiedOnly, NoBuilding];
 }

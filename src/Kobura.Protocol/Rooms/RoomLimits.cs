@@ -1,9 +1,7 @@
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>Limits of rooms. The client respects them, and the server enforces them.</summary>
 public static class RoomLimits
 {
-    /// <summary>Most players in a room.</summary>
     public const int Players = 64;
 
     /// <summary>Most accounts that a player can hide at once.</summary>
@@ -12,10 +10,9 @@ public static class RoomLimits
     /// <summary>Most letters in the name of a room, template, call or property, and in a version or password.</summary>
     public const int Name = 128;
 
-    /// <summary>Most properties of a room, and of each player.</summary>
     public const int Properties = 64;
 
-    /// <summary>Most bytes of all properties of a room or a player together.</summary>
+    /// <summary>Most bytes of all properties of a room together.</summary>
     public const int PropertyBytes = 16 * 1024;
 
     /// <summary>Most bytes of a room's properties that the lobby shows.</summary>
@@ -27,13 +24,12 @@ public static class RoomLimits
     /// <summary>Most bytes of an object's state, including its position.</summary>
     public const int StateBytes = 220;
 
-    /// <summary>Most networked objects of one player.</summary>
     public const int ObjectsOfPlayer = 300;
 
-    /// <summary>Most objects of one player that are neither an avatar nor from the map: a ride and a cart, and some for quick changes.</summary>
+    /// <summary>Most objects of one player that are neither an avatar nor from the map: a ride and a cart, with spare ones for quick changes.</summary>
     public const int CalledOfPlayer = 6;
 
-    /// <summary>Most such objects of the room itself, which the master creates: a whole wave of monsters, and the animals of a map.</summary>
+    /// <summary>Most objects of the room itself that aren't from the map, such as a whole wave of monsters.</summary>
     public const int CalledOfRoom = 64;
 
     /// <summary>Most bytes of buffered calls and object data that a room keeps for latecomers.</summary>

@@ -3,13 +3,11 @@ namespace Kobura.Protocol.Rooms;
 /// <summary>Why the server refused a request. A refused request has changed nothing.</summary>
 public enum RoomRefusal
 {
-    /// <summary>The request was successful.</summary>
     None,
 
     /// <summary>The client has no connection, so the server never got the request.</summary>
     NotConnected,
 
-    /// <summary>The server has its maximum of players.</summary>
     ServerFull,
 
     /// <summary>The player is in no lobby: the version is missing, or the player is in a room.</summary>
@@ -28,31 +26,27 @@ public enum RoomRefusal
     NoSuchPlayer,
     NoSuchObject,
 
-    /// <summary>The object or its number belongs to another player.</summary>
+    /// <summary>The object, its number, the building or the room belongs to another player.</summary>
     NotYours,
 
-    /// <summary>Only the room's master may send this request.</summary>
+    /// <summary>Only the room's host or master may send this request.</summary>
     NotMaster,
 
     /// <summary>A text, a table, a call or a count is over its limit in <see cref="RoomLimits"/>.</summary>
     TooMuch,
 
-    /// <summary>The player sends more requests than a game would.</summary>
+    /// <summary>The player has tried too many wrong passwords.</summary>
     TooFast,
 
-    /// <summary>The request can't be read.</summary>
     Malformed,
 
-    /// <summary>The player is banned from writing to others or from meeting them.</summary>
+    /// <summary>The player is banned from writing to others, building with them or meeting them.</summary>
     Banned,
 
-    /// <summary>The text has forbidden words.</summary>
     BadWords,
 
-    /// <summary>The room is for verified players.</summary>
     NotVerified,
 
-    /// <summary>It is night in the room, and the player has no torch.</summary>
     NoTorch,
 
     /// <summary>The player has placed too much for others in a short time.</summary>

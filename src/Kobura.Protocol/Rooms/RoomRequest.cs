@@ -1,7 +1,6 @@
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>The room that a player wants to open.</summary>
-/// <param name="Password">The password; empty for none. It never leaves the server, so don't put it into the properties.</param>
+/// <param name="Password">The password; empty for none. Don't put it into the properties, which all players get.</param>
 /// <param name="Properties">A table, packed by <see cref="Values"/>.</param>
 /// <param name="LobbyKeys">Names of the properties that the lobby shows.</param>
 public sealed record RoomRequest(

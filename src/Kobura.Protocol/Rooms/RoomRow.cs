@@ -1,7 +1,5 @@
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>A room in the lobby's list.</summary>
-/// <param name="Host">User name of the host.</param>
 /// <param name="HasGround">Whether the host has built things there.</param>
 /// <param name="Properties">The properties that the lobby shows, packed by <see cref="Values"/>.</param>
 public sealed record RoomRow(

@@ -3,10 +3,10 @@ namespace Kobura.Protocol.Rooms;
 /// <summary>The whole state of a room for a player. It is the first message after joining or returning.</summary>
 /// <param name="Seat">Identifies the player's place, for a return after a lost connection. Only this player gets it.</param>
 /// <param name="You">The receiver's number in the room.</param>
-/// <param name="Time">The server's clock in milliseconds.</param>
+/// <param name="Time">The room's clock in milliseconds.</param>
 /// <param name="Date">The server's date and time at that moment, in milliseconds since 1970.</param>
 /// <param name="Creator">Account of the host.</param>
-/// <param name="Password">The password, for players of the room only: one of them may have to reopen it. Null for others.</param>
+/// <param name="Password">The password, with which the host's game can reopen the room; null for other players.</param>
 /// <param name="Calls">The buffered calls in their order. After a return, only those that the player hasn't received.</param>
 public sealed record RoomSnapshot(
     string Name,

@@ -22,7 +22,6 @@ public sealed class SharedDocument
 
     public IEnumerable<DocumentEntry> In(int piece) => _pieces[piece].Values;
 
-    /// <summary>Number of a player's entries.</summary>
     public int CountOf(long maker) => _ofMaker.GetValueOrDefault(maker);
 
     /// <summary>Adds an entry, replaces the one with its number, or removes that one.</summary>
@@ -65,6 +64,5 @@ public sealed class SharedDocument
         return news;
     }
 
-    /// <summary>The piece that contains an entry's number.</summary>
     public static int PieceOf(long number) => (int)((ulong)number % Pieces);
 }

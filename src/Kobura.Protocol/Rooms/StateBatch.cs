@@ -16,7 +16,6 @@ public sealed class StateBatch
     private byte[] _bytes = new byte[1024];
     private int _length = HeadBytes;
 
-    /// <summary>An object in a batch.</summary>
     public readonly record struct Entry(int Id, int Age, ReadOnlyMemory<byte> State);
 
     public bool IsEmpty => _length == HeadBytes;
@@ -39,7 +38,6 @@ public sealed class StateBatch
         _length = needed;
     }
 
-    /// <summary>Returns the message with all entries, and empties the batch.</summary>
     public byte[] Take(long time)
     {
         byte[] bytes = _bytes.AsSpan(0, _length).ToArray();

@@ -4,9 +4,8 @@ using System.Text;
 namespace Kobura.Protocol.Rooms;
 
 /// <summary>
-/// Converts arguments of remote calls and values of properties into bytes. They may be null, bool, int, long, float, double, string, Vector3,
-/// Quaternion, byte[], string[] and int[], and keep their exact type. Numbers are always finite, and positions within <see cref="Farthest"/>,
-/// so readers can calculate with them.
+/// Converts arguments of remote calls and values of properties into bytes. Values keep their exact type.
+/// Numbers are always finite, and positions within <see cref="Farthest"/>, so readers can calculate with them.
 /// </summary>
 public static class Values
 {
@@ -56,7 +55,6 @@ public static class Values
     /// <summary>Whether a number is within <see cref="Farthest"/>. False for NaN, too.</summary>
     internal static bool IsInReach(float part) => Math.Abs(part) <= Farthest;
 
-    /// <summary>Packs a table as alternating names and values.</summary>
     public static byte[] PackTable(IEnumerable<KeyValuePair<string, object?>> table) =>
         Pack([.. table.SelectMany(row => new[] { row.Key, row.Value })]);
 

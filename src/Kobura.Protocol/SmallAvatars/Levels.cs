@@ -1,9 +1,8 @@
 namespace Kobura.Protocol.SmallAvatars;
 
-/// <summary>Calculates levels from experience. Players reach the first levels in an evening, and the hundredth in half a year.</summary>
 public static class Levels
 {
-    /// <summary>Level from which players can share photos and take part in contests.</summary>
+    /// <summary>Level from which players can share photos, take part in contests and use all places for their looks.</summary>
     public const int Known = 3;
 
     /// <summary>Experience for the second level. For further levels it grows with the square.</summary>

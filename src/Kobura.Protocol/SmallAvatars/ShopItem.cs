@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.SmallAvatars;
 
-/// <summary>An item in the shop for small avatars, as the server sends it.</summary>
 public sealed class ShopItem
 {
     /// <summary>The item's name in requests.</summary>

@@ -16,7 +16,6 @@ public static class SmallUniforms
     private static readonly string[] Keys =
         [.. TextTable.Read("wardrobe").Rows.Select(static row => row[0]).Where(static key => IsOne(key) && !key.EndsWith(SecondCloth, StringComparison.Ordinal))];
 
-    /// <summary>Whether a key of the wardrobe is a uniform for small avatars.</summary>
     public static bool IsOne(string key) => key.StartsWith(Prefix, StringComparison.Ordinal);
 
     /// <summary>Splits a key into the uniform's key and the number of its cloth.</summary>
@@ -34,6 +33,5 @@ public static class SmallUniforms
     /// <summary>Key of a uniform in the shop, by its number from 1; null if there is none.</summary>
     public static string? OfShop(int number) => Keys.ElementAtOrDefault(Free + number - 1);
 
-    /// <summary>The profile's field that unlocks a uniform of the shop, by its number from 1.</summary>
     public static string LockOf(int number) => LockName + number;
 }

@@ -7,7 +7,6 @@ public sealed class WeekBoard
 {
     public List<WeekRow> Rows { get; set; } = [];
 
-    /// <summary>Number of players on all pages.</summary>
     public int Total { get; set; }
 
     /// <summary>Rank of the asking player; 0 without a beaten wave.</summary>
@@ -18,7 +17,6 @@ public sealed class WeekBoard
     /// <summary>End of the week, in universal time.</summary>
     public DateTime Ends { get; set; }
 
-    /// <summary>A player on the board.</summary>
     public sealed class WeekRow
     {
         public int Rank { get; set; }

@@ -3,7 +3,6 @@ namespace Kobura.Protocol.Social;
 /// <summary>New messages to the whole school, and the result of the player's own message.</summary>
 public sealed class ChatPage
 {
-    /// <summary>The messages in their order.</summary>
     public List<ChatRow> Rows { get; set; } = [];
 
     /// <summary>Result of the player's message: "OK", "BAD_WORD", "BANNED_SHORT", "BANNED_LONG" or another word; empty without a message.</summary>

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>A message to the whole school.</summary>
 public sealed class ChatRow
 {
     /// <summary>Number of the message. Later messages have higher numbers.</summary>
@@ -18,15 +17,12 @@ public sealed class ChatRow
     /// <summary>Number of times that the writer has collected chat experience.</summary>
     public int ChatLevel { get; set; }
 
-    /// <summary>Number of monsters that the writer has beaten.</summary>
     public int Monsters { get; set; }
 
     /// <summary>The writer's card level; 0 for none.</summary>
     public int CardLevel { get; set; }
 
-    /// <summary>Number of runes that the writer has taken.</summary>
     public int Runes { get; set; }
 
-    /// <summary>Time of the message, in universal time.</summary>
     public DateTime Sent { get; set; }
 }

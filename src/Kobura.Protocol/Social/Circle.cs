@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>A player's friends, friend requests and blocked players, and the player's privacy settings.</summary>
 public sealed class Circle
 {
     public List<ListedFriend> People { get; set; } = [];
@@ -11,7 +10,6 @@ public sealed class Circle
     /// <summary>Strangers whose buildings the player sees. The game stores their numbers and asks the server for the rest.</summary>
     public List<ListedPlayer> Builders { get; set; } = [];
 
-    /// <summary>The player's own status line.</summary>
     public string Status { get; set; } = "";
 
     /// <summary>Whether friends see the player's room and can follow.</summary>
@@ -20,6 +18,5 @@ public sealed class Circle
     /// <summary>Whether others see the player's statistics.</summary>
     public bool ShowsPlay { get; set; }
 
-    /// <summary>Whether strangers can send letters to the player.</summary>
     public bool StrangersWrite { get; set; }
 }

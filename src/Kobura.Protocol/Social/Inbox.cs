@@ -1,10 +1,9 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>The newest letters of a player, latest first, with the last message of each conversation.</summary>
+/// <summary>A player's newest letters, the latest first. Of each conversation there is only the last message.</summary>
 public sealed class Inbox
 {
     public List<Letter> Letters { get; set; } = [];
 
-    /// <summary>Number of unread letters.</summary>
     public int Unread { get; set; }
 }

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>A player on the leaderboard.</summary>
 public sealed class LeaderRow
 {
     public int Rank { get; set; }

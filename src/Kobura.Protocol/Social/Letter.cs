@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>A message in a player's inbox.</summary>
 public sealed class Letter
 {
     public const string Message = "message", Notice = "notice", FriendRequest = "friend";
@@ -16,7 +15,6 @@ public sealed class Letter
     /// <summary>The sender; null for notices of the server.</summary>
     public ListedPlayer? From { get; set; }
 
-    /// <summary>Time of sending, in universal time.</summary>
     public DateTime Sent { get; set; }
 
     public bool IsSeen { get; set; }

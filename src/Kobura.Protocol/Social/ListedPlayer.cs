@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>A player in a list, from the view of the asking player.</summary>
 public sealed class ListedPlayer
 {
     /// <summary>Replaces the name of a blocked player in lists.</summary>
@@ -32,7 +31,6 @@ public sealed class ListedPlayer
     /// <summary>Whether the account has proved that a person plays with it.</summary>
     public bool IsVerified { get; set; }
 
-    /// <summary>The status line beside the name.</summary>
     public string Status { get; set; } = "";
 
     /// <summary>Version of the player's picture. It grows with each new picture; 0 for none.</summary>
@@ -41,6 +39,5 @@ public sealed class ListedPlayer
     /// <summary>Number of the picture's frame; 0 for none.</summary>
     public int Frame { get; set; }
 
-    /// <summary>The relation between the two players, from the view of the one who asks.</summary>
     public Ties Ties { get; set; }
 }

@@ -5,7 +5,6 @@ namespace Kobura.Protocol.Social;
 /// <summary>Colours of a player's sign, clan and name, each as "#RRGGBB".</summary>
 public sealed partial record NameColors(string Sign, string Clan, string Name)
 {
-    /// <summary>The usual colours.</summary>
     public static readonly NameColors Usual = new("#1EFF00", "#1EFF00", "#FFFFFF");
 
     /// <summary>Reads the text of <see cref="ToString"/>; null for any other text.</summary>

@@ -3,6 +3,5 @@ namespace Kobura.Protocol.Social;
 /// <summary>The pedestals for avatars, which all players in the room see. 0 is none.</summary>
 public static class Pedestals
 {
-    /// <summary>Number of pedestals.</summary>
     public const int Count = 8;
 }

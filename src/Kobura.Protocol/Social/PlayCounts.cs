@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>Statistics on how much a player plays.</summary>
 public sealed class PlayCounts
 {
     public long Joined { get; set; }

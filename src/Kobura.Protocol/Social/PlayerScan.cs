@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>The result of scanning a player, from the server's statistics.</summary>
 public sealed class PlayerScan
 {
     public string Name { get; set; } = "";
@@ -13,13 +12,11 @@ public sealed class PlayerScan
 
     public string Personality { get; set; } = "";
 
-    /// <summary>Explains the reason for the result.</summary>
     public string Hint { get; set; } = "";
 
-    /// <summary>Hostility from 0 for only hugs to 100 for only fights.</summary>
+    /// <summary>Hostility from 0 to 100.</summary>
     public int Hostility { get; set; }
 
-    /// <summary>Number of fights won. The next field has the lost ones.</summary>
     public long Won { get; set; }
 
     public long Lost { get; set; }

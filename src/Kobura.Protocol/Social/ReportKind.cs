@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>The subject of a complaint.</summary>
 public enum ReportKind
 {
     /// <summary>Texts or lines of the player.</summary>
@@ -14,7 +13,6 @@ public enum ReportKind
     /// <summary>Name or purpose of the player's room.</summary>
     Room,
 
-    /// <summary>Name of the player's clan.</summary>
     Clan,
 
     /// <summary>The player's buildings in the room.</summary>

@@ -5,6 +5,5 @@ public static class Systems
 {
     public static IReadOnlyList<string> All { get; } = ["Windows", "Linux", "macOS"];
 
-    /// <summary>The operating system of this computer.</summary>
     public static string Own => OperatingSystem.IsWindows() ? All[0] : OperatingSystem.IsMacOS() ? All[2] : All[1];
 }

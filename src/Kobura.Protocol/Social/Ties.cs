@@ -15,6 +15,5 @@ public enum Ties
     /// <summary>Both have added each other.</summary>
     Friends = Added | AddedBack,
 
-    /// <summary>The player has blocked the other.</summary>
     Blocked = 4,
 }

@@ -29,6 +29,6 @@ public enum Verdict
     /// <summary>Ends <see cref="NoBuilding"/>.</summary>
     BuildingAgain,
 
-    /// <summary>Ends a ban, because it was a mistake.</summary>
+    /// <summary>Ends the bans from writing and from meeting others.</summary>
     NoBan,
 }

@@ -15,7 +15,6 @@ public sealed class TextBlock(string name, string about)
     /// <summary>First value of a field; empty if the block lacks the field.</summary>
     public string this[string field] => All(field).FirstOrDefault("");
 
-    /// <summary>All values of a field. A field can be repeated.</summary>
     public IEnumerable<string> All(string field) => _lines.Where(l => l.Field == field).Select(static l => l.Value);
 
     internal void Add(TextLine line) => _lines.Add(line);

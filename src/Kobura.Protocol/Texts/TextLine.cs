@@ -21,10 +21,8 @@ public sealed class TextLine(string text, string source, int number)
 
     public string this[int cell] => cell < Cells.Count ? Cells[cell] : throw Fault($"has {Cells.Count} cells, {cell + 1} are needed");
 
-    /// <summary>The cell as a whole number.</summary>
     public int Number(int cell) =>
         int.TryParse(this[cell], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : throw Fault($"needs a number instead of \"{this[cell]}\"");
 
-    /// <summary>Creates the exception for a line that can't be used.</summary>
     public FormatException Fault(string what) => new($"{source}, line {number} {what}: {text}");
 }

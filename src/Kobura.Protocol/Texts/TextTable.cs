@@ -57,7 +57,6 @@ public sealed class TextTable
         return table;
     }
 
-    /// <param name="text">The whole table.</param>
     /// <param name="source">Name of the source, for messages about mistakes.</param>
     public static TextTable Parse(string text, string source = "table")
     {

@@ -18,7 +18,6 @@ public static class BundleText
     public static string Write(ReadOnlySpan<byte> file) =>
         Replace(Convert.ToBase64String(file), Digits, Signs).PadRight(LongestRefusal + 1);
 
-    /// <summary>Restores the Base64 text of a reply.</summary>
     public static string ToBase64(string reply) => Replace(reply, Signs, Digits);
 
     /// <summary>Reads the file; null if the reply has none.</summary>

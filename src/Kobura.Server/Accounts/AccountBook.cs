@@ -21,14 +21,13 @@ public sealed class AccountBook(
 
     public Task<Player?> Player(long id) => db.Players.SingleOrDefaultAsync(p => p.Id == id);
 
-    /// <summary>The account of the device that asks. It is created if there is none.</summary>
     public async Task<Player> FindOrCreate(Ask ask)
     {
         long id = await Find(ask.Device!);
         return await Player(id) ?? await Create(ask);
     }
 
-    /// <summary>Creates an account and makes it the device's own one.</summary>
+    /// <summary>Creates an account and connects the device with it.</summary>
     public async Task<Player> Create(Ask ask)
     {
         if (!rates.Allows($"account {ask.Address}", options.AccountsPerHour, options.AccountsPerHour, TimeSpan.FromHours(1)))
@@ -154,7 +153,6 @@ public sealed class AccountBook(
         return true;
     }
 
-    /// <summary>Makes a friendly name that isn't taken.</summary>
     public async Task<string> MakeName(string language = "")
     {
         string name = names.Make(language);
@@ -166,7 +164,6 @@ public sealed class AccountBook(
         return name;
     }
 
-    /// <summary>Deletes the player's former names.</summary>
     public Task ForgetNames(Player player) => db.Set<OldName>().Where(n => n.PlayerId == player.Id).ExecuteDeleteAsync();
 
     private static Task SendHome(IQueryable<Device> devices) =>

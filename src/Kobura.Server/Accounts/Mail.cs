@@ -10,7 +10,7 @@ public sealed class Mail(ServerOptions options, ILogger<Mail> log)
 {
     private const string NotSent = "The mail could not be sent, please try again later";
 
-    /// <summary>Milliseconds without further attempts after a time-out.</summary>
+    /// <summary>Milliseconds after a time-out in which <see cref="CheckIsOn"/> refuses.</summary>
     private const int Pause = 60_000;
 
     /// <summary>The usual port, and the port where a mail server expects TLS from the beginning.</summary>
@@ -18,10 +18,9 @@ public sealed class Mail(ServerOptions options, ILogger<Mail> log)
 
     private long _pauseEnds;
 
-    /// <summary>Longest time for the mail server's answer. After a time-out, mails are refused for a minute.</summary>
+    /// <summary>Longest time for sending a mail.</summary>
     public TimeSpan Longest { get; set; } = TimeSpan.FromSeconds(10);
 
-    /// <summary>Sends a mail. Refuses if this server sends no mails, or if sending fails.</summary>
     public async Task Send(string to, string subject, string text)
     {
         using var limit = new CancellationTokenSource(Longest);
@@ -45,7 +44,7 @@ public sealed class Mail(ServerOptions options, ILogger<Mail> log)
         }
     }
 
-    /// <summary>Refuses if this server sends no mails, or shortly after a time-out.</summary>
+    /// <summary>Refuses if this server sends no mails, or had a time-out shortly before.</summary>
     public void CheckIsOn()
     {
         if (options.Mail is null)

@@ -51,7 +51,6 @@ public sealed partial class Names
     /// <summary>Whether a name contains a title, such as "moderator".</summary>
     public static bool IsTitle(string name) => Word().Matches(name).Any(static word => Titles.Contains(Read(word.Value)));
 
-    /// <summary>The full-width form of a half-width syllable.</summary>
     internal static char Wide(char c) => c is >= 'ｦ' and <= 'ﾝ' ? FullWidth[c - 'ｦ'] : c;
 
     /// <summary>Whether the game's font has a western European or Japanese character.</summary>

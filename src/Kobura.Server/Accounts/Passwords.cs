@@ -5,7 +5,7 @@ using Microsoft.AspNetCore.Identity;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>Stores passwords as salted, slow digests. Call these methods outside a transaction, since they are slow on purpose.</summary>
+/// <summary>Makes and checks the digests of passwords. Call these methods outside a transaction, since they are slow on purpose.</summary>
 public sealed class Passwords(IPasswordHasher<Player> hasher)
 {
     /// <summary>Least number of letters in a password.</summary>

@@ -14,8 +14,8 @@ public static class PlayDays
     private const int SpinsForWeek = 3;
 
     /// <summary>
-    /// A streak goes on if the player returns within this time. Comparing dates isn't enough, since
-    /// the server's are in UTC: in Los Angeles, a whole such day can pass between two afternoons.
+    /// A streak goes on if the player returns within this time. Days are counted in universal
+    /// time, so a player in Los Angeles who plays every afternoon can seem to skip one.
     /// </summary>
     private static readonly TimeSpan LongestBreak = TimeSpan.FromDays(2);
 

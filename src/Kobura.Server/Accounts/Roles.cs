@@ -27,7 +27,6 @@ public sealed class Roles(KoburaDb db, ServerOptions options)
         db.Players.Where(static p => p.Role != Admin && p.SelectedRune == Sign.Admin).ExecuteUpdate(static set => set.SetProperty(p => p.SelectedRune, 0));
     }
 
-    /// <summary>The role of an account that is new.</summary>
     public async Task<string> OfNew(long id) =>
         options.OldestIsAdmin && !await db.Playing.AnyAsync(p => p.Id != id) ? Admin : "";
 

@@ -5,7 +5,6 @@ namespace Kobura.Server.Accounts;
 /// <summary>Content of a <see cref="SignedToken"/>, named as the game reads it.</summary>
 public sealed record TokenData(string userName, string RPC = "", string iA = "", bool oneTimeToken = false)
 {
-    /// <summary>Seconds that a one-time token is valid.</summary>
     public const int OneTimeSeconds = 60;
 
     public string uuid { get; } = Guid.NewGuid().ToString("N");

@@ -3,10 +3,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>
-/// Verifies players, for rooms that only admit verified ones. Players need enough days, regular play and runes, or a confirmed e-mail
-/// address.
-/// </summary>
+/// <summary>The conditions for verified accounts: enough days, regular play and a rune, or a confirmed e-mail address.</summary>
 public sealed class Verification(KoburaDb db, ServerOptions options)
 {
     /// <summary>Number of runes that a player needs.</summary>

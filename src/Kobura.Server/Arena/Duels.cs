@@ -3,7 +3,7 @@ namespace Kobura.Server.Arena;
 /// <summary>Compares the reports of both players' games about a duel in the paint arena. A win counts only if both agree.</summary>
 public sealed class Duels(TimeProvider clock)
 {
-    /// <summary>Time for which a report waits for that of the other game. A game that can't reach the server reports a minute later.</summary>
+    /// <summary>Time for which a report waits for that of the other game.</summary>
     private static readonly TimeSpan Waits = TimeSpan.FromMinutes(5);
 
     /// <summary>Shortest time between two defeats of the same player.</summary>
@@ -13,7 +13,7 @@ public sealed class Duels(TimeProvider clock)
     private readonly Dictionary<(long Winner, long Loser, bool ByLoser), DateTimeOffset> _reports = [];
     private readonly Lock _gate = new();
 
-    /// <summary>Whether enough time has passed since the player's last defeat.</summary>
+    /// <summary>Records a defeat. Returns false if the player's last one was too recent.</summary>
     public bool CanLose(long loser)
     {
         lock (_gate)
@@ -38,7 +38,6 @@ public sealed class Duels(TimeProvider clock)
         }
     }
 
-    /// <summary>Removes notes that are older than an age.</summary>
     private Dictionary<T, DateTimeOffset> Fresh<T>(Dictionary<T, DateTimeOffset> notes, TimeSpan age)
         where T : notnull
     {

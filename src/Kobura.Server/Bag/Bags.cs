@@ -25,7 +25,7 @@ public sealed class Bags(KoburaDb db)
 
     private DbSet<Voucher> Vouchers => db.Set<Voucher>();
 
-    /// <summary>Opens the player's bag. A player without a weapon gets one.</summary>
+    /// <summary>Opens the player's bag. A player without a weapon gets a surprise that contains one.</summary>
     /// <param name="hasGifts">Whether surprises come as gifts in this edition. Then a first bag has none.</param>
     public async Task<BagState> Open(Player player, bool hasGifts = false)
     {
@@ -108,7 +108,6 @@ public sealed class Bags(KoburaDb db)
     /// <summary>Adds a surprise that the player has earned. Its content is drawn when the player opens it.</summary>
     public void Promise(Player player, string kind, int level) => Vouchers.Add(new Voucher { PlayerId = player.Id, Kind = kind, Level = level });
 
-    /// <summary>Sells a surprise with better gear. Returns false if the player can't pay.</summary>
     public bool BuyBox(Player player)
     {
         if (!Purse.Pay(player, BagOffer.Box.Currency, BagOffer.Box.Price))
@@ -151,7 +150,6 @@ public sealed class Bags(KoburaDb db)
         return (await GiveRandom(player, voucher.Level), voucher.Level);
     }
 
-    /// <summary>Draws a thing of a level and gives it to the player.</summary>
     public async Task<GearKind> GiveRandom(Player player, int level)
     {
         var kinds = await All.Where(g => g.PlayerId == player.Id).Select(static g => g.Kind).ToListAsync();
@@ -160,7 +158,6 @@ public sealed class Bags(KoburaDb db)
         return found;
     }
 
-    /// <summary>Gives a new thing to the player. All new things come this way and wait until the player puts them away.</summary>
     public void Give(Player player, GearKind kind, GearRoll roll) => All.Add(new OwnedGear { PlayerId = player.Id, Kind = kind.Key, Place = BagPlace.New, Roll = roll });
 
     /// <summary>

@@ -8,7 +8,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>A player's progress with the cards. It is created when the player first opens the cards.</summary>
 public sealed class CardAccount
 {
     public long PlayerId { get; set; }
@@ -16,7 +15,6 @@ public sealed class CardAccount
     /// <summary>The player's name at the table; empty for the usual name.</summary>
     public string StyledName { get; set; } = "";
 
-    /// <summary>Name of the theme for the player's card pages.</summary>
     public string Theme { get; set; } = CardThemes.First;
 
     public int Level { get; set; } = 1;

@@ -10,7 +10,6 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>Players' progress with the cards, and their names at the table.</summary>
 public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayers players, Wording wording)
 {
     /// <summary>Most letters of a name at the table.</summary>
@@ -30,7 +29,6 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
         return account;
     }
 
-    /// <summary>A player at the table, as the viewer sees them.</summary>
     public async Task<JSONAccountData> Show(long viewer, CardAccount account)
     {
         var listed = (await players.Of(viewer, [account.PlayerId])).GetValueOrDefault(account.PlayerId);

@@ -6,7 +6,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>The cards and decks of players. All players begin with the same eight cards and always keep them.</summary>
+/// <summary>The cards and decks of players. All players begin with the same cards and always keep them.</summary>
 public sealed class CardCollection(KoburaDb db)
 {
     private DbSet<OwnedCard> All => db.Set<OwnedCard>();
@@ -59,7 +59,6 @@ public sealed class CardCollection(KoburaDb db)
         ];
     }
 
-    /// <summary>A page of the player's cards, the commonest first.</summary>
     /// <param name="page">Number of the page, from 1.</param>
     public async Task<TCG_JSONCards> Page(long player, CardFilter filter, int page, int limit)
     {
@@ -81,7 +80,6 @@ public sealed class CardCollection(KoburaDb db)
         };
     }
 
-    /// <summary>A card in the form for messages, with the player's number of such cards.</summary>
     public static TCG_JSONCard Show(CardDesign design, OwnedCard? owned, IReadOnlySet<string>? trading = null)
     {
         var card = design.ToCard();

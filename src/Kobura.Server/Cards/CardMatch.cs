@@ -5,15 +5,11 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>
-/// A battle between two players. It waits until a second player accepts it. Times are stored as dates, since a server at home is
-/// often switched off.
-/// </summary>
+/// <summary>A battle between two players. It waits until a second player accepts it.</summary>
 public sealed class CardMatch
 {
     public long Id { get; set; }
 
-    /// <summary>The key by which other players find the battle.</summary>
     public required string Key { get; set; }
 
     /// <summary>The maker of the battle; null after their account was deleted.</summary>
@@ -30,10 +26,8 @@ public sealed class CardMatch
 
     public DateTime Created { get; set; }
 
-    /// <summary>Time at which the battle was accepted.</summary>
     public DateTime? Begun { get; set; }
 
-    /// <summary>Whether the maker makes the first move.</summary>
     public bool FirstBegins { get; set; }
 
     /// <summary>The maker's hand as keys of cards. The hands and the list of surprises have blanks between their entries.</summary>

@@ -17,7 +17,7 @@ namespace Kobura.Server.Cards;
 public sealed class CardMatches(
     KoburaDb db, Changes changes, CardAccounts accounts, CardCollection cards, DailyLimits limits, RateLimits rates, TimeProvider time)
 {
-    /// <summary>Most battles a day with a reward for the winner.</summary>
+    /// <summary>Most rewards that a player gets in a day.</summary>
     public const int GiftsADay = 3;
 
     private const string GiftLimit = "cardGifts", KeyLetters = "BCDFGHJKMNPQRSTVWXYZ23456789";
@@ -43,7 +43,6 @@ public sealed class CardMatches(
         && (m.SecondId == player || !db.Set<Acquaintance>().Any(a => a.PlayerId == m.FirstId && a.OtherId == player && a.IsBlocked)));
 
     /// <summary>Creates a battle that waits for an opponent. Call it inside a transaction.</summary>
-    /// <param name="player">The maker.</param>
     public async Task<CardMatch> Create(Player player, WinReward reward, int experience, bool isCovered)
     {
         if (await Current(player.Id) is not null)
@@ -75,8 +74,6 @@ public sealed class CardMatches(
     }
 
     /// <summary>Accepts another player's battle and begins it. Call it inside a transaction.</summary>
-    /// <param name="player">The player who accepts it.</param>
-    /// <param name="key">The battle's <see cref="CardMatch.Key"/>.</param>
     public async Task Accept(Player player, string key)
     {
         long id = (await Find(player.Id, key))?.Id ?? throw new Refusal("This battle is over");
@@ -172,9 +169,7 @@ public sealed class CardMatches(
         return (null, match, play);
     }
 
-    /// <summary>
-    /// Ends a battle if a player's time is over or a player has left the game. Returns the battle. Don't call it inside a transaction.
-    /// </summary>
+    /// <summary>Ends a battle if a player's time is over or an account was deleted. Returns the battle. Don't call it inside a transaction.</summary>
     public async Task<CardMatch> Settle(long player, CardMatch match) => !IsDue(match) ? match : await changes.Make(player, async () =>
     {
         var locked = await Lock(match.Id);

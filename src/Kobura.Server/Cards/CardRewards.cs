@@ -2,7 +2,7 @@ using Kobura.Protocol.Cards;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>The rewards of battles. The first new card comes after two or three wins. Rarer cards need stronger opponents.</summary>
+/// <summary>The rewards of battles. Rarer cards need stronger opponents.</summary>
 internal static class CardRewards
 {
     /// <summary>Experience that fills the bar of each rarity.</summary>
@@ -29,7 +29,6 @@ internal static class CardRewards
         return (int)MathF.Round(most * MathF.Pow(apart > 0f ? 0.3f : 0.6f, MathF.Abs(apart)));
     }
 
-    /// <summary>Part of the full reward for a result. The loser gets something, too.</summary>
     public static float PartFor(GameOverStatus result) => result switch
     {
         GameOverStatus.PLAYER_WON => 1f,

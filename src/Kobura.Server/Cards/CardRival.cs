@@ -4,7 +4,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>A player's progress against one of the computer's opponents.</summary>
 public sealed class CardRival
 {
     public long PlayerId { get; set; }

@@ -6,7 +6,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>A trade between two players, one card for one card.</summary>
 public sealed class CardTrade
 {
     public long Id { get; set; }

@@ -17,7 +17,6 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
 {
     private DateTime Now => time.GetUtcNow().UtcDateTime;
 
-    /// <summary>A page of opponents, with the player's progress against each.</summary>
     /// <param name="page">Number of the page, from 1.</param>
     public async Task<TCG_JSONOpponents> Opponents(long player, int page, int limit)
     {
@@ -42,7 +41,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
             throw new Refusal($"\"{opponent.Name}\" doesn't play with you now");
         }
 
-        // A new challenge begins, so the count of battles starts again.
+        // After the last battle of a challenge, the count starts again.
         rival.Tries = (rival.Tries >= opponent.Tries ? 0 : rival.Tries) + 1;
         rival.Ready = null;
         var dice = new Dice(BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8)));

@@ -4,7 +4,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>A player's last battle against the computer.</summary>
 public sealed class DealtBattle
 {
     public long PlayerId { get; set; }
@@ -16,7 +15,6 @@ public sealed class DealtBattle
 
     public DateTime Dealt { get; set; }
 
-    /// <summary>Identifies the battle.</summary>
     public required string Secret { get; set; }
 
     /// <summary>The answer with the reward, for repeated requests; empty while the battle runs.</summary>

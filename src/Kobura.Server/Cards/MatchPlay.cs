@@ -37,7 +37,6 @@ internal sealed class MatchPlay
 
     public bool IsFirstsTurn => _match.FirstBegins == (Turns.Count % 2 == 0);
 
-    /// <summary>Makes a move and adds it to the list of moves. Returns false if the move is impossible.</summary>
     public bool Put(int card, int slot, DateTime now)
     {
         bool isFirst = IsFirstsTurn;

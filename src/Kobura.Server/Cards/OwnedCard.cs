@@ -22,7 +22,6 @@ public sealed class OwnedCard
     /// <summary>Number of battles with this card in the hand.</summary>
     public int Used { get; set; }
 
-    /// <summary>Time at which the player got the first such card.</summary>
     public DateTime Since { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<OwnedCard>

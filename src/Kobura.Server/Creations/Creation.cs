@@ -17,7 +17,6 @@ public sealed class Creation
     /// <summary>Name of the <see cref="CreationKind"/>.</summary>
     public required string Kind { get; set; }
 
-    /// <summary>The edition whose list has the creation.</summary>
     public required string Edition { get; set; }
 
     /// <summary>
@@ -28,13 +27,10 @@ public sealed class Creation
 
     public required string Name { get; set; }
 
-    /// <summary>The form of the name for searches.</summary>
     public required string NameKey { get; set; }
 
-    /// <summary>The creation's category; empty for kinds without categories.</summary>
     public string Category { get; set; } = "";
 
-    /// <summary>Additional text for lists, in the kind's own format.</summary>
     public string Text { get; set; } = "";
 
     public CreationState State
@@ -50,7 +46,6 @@ public sealed class Creation
     /// <summary>Position in public lists: 0 for hidden, 1 for the usual order, 2 for the end of the list.</summary>
     public int Shown { get; private set; }
 
-    /// <summary>Weight of the creation's data; see <see cref="CreationFacts"/>.</summary>
     public int Weight { get; set; }
 
     /// <summary>The maker's choices on what others may do with the creation, and the moderators' opinion.</summary>
@@ -64,23 +59,19 @@ public sealed class Creation
         }
     }
 
-    /// <summary>The code by which others can open the creation; see <see cref="SharingCode"/>.</summary>
     public string? Code { get; set; }
 
     public DateTime Saved { get; set; }
 
-    /// <summary>Number of the version, from 1. It grows with each replacement by the maker.</summary>
     public int Version { get; set; } = 1;
 
     public int Likes { get; set; }
 
-    /// <summary>Stars from a moderator, 1 to 5; 0 for none.</summary>
     public int Rating { get; set; }
 
-    /// <summary>Number of players who have downloaded the creation.</summary>
     public int Downloads { get; set; }
 
-    /// <summary>Number of players who have reported the creation since a moderator last checked it.</summary>
+    /// <summary>Reports since a moderator last checked the creation.</summary>
     public int Reports { get; set; }
 
     private static int PlaceOf(CreationState state, CreationTraits traits) =>

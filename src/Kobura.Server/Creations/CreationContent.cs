@@ -3,7 +3,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>The large parts of a <see cref="Creation"/>.</summary>
 public sealed class CreationContent
 {
     public long CreationId { get; set; }
@@ -14,7 +13,6 @@ public sealed class CreationContent
     /// <summary>Further pictures in Base64, newest first, separated by spaces.</summary>
     public string MorePictures { get; set; } = "";
 
-    /// <summary>The creation's data, as the game wrote it.</summary>
     public required string Data { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<CreationContent>

@@ -1,6 +1,5 @@
 namespace Kobura.Server.Creations;
 
-/// <summary>A creation that a player uploads.</summary>
 /// <param name="Picture">A checked picture in Base64; empty for kinds without one.</param>
 public sealed record CreationDraft(string Name, string Data, string Picture = "")
 {

@@ -4,7 +4,6 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>Common fields of requests about creations.</summary>
 public static class CreationFields
 {
     /// <summary>The edition whose list has the creations that all editions share.</summary>
@@ -16,7 +15,6 @@ public static class CreationFields
     /// </summary>
     public static string SharedEdition(this Ask ask, CreationKind kind) => kind.IsForAllEditions || ask.Edition == "KX" ? FirstEdition : ask.Edition;
 
-    /// <summary>The kind in the field "kind".</summary>
     public static CreationKind Kind(this Ask ask) => CreationKind.Find(ask.Text("kind")) ?? throw new Refusal("There is no such kind");
 
     /// <summary>A creation's name, on one line. Refuses forbidden words, since other players may see the name later.</summary>

@@ -20,13 +20,11 @@ public abstract class CreationKind
     /// <summary>Most characters of the data.</summary>
     public abstract int LargestData { get; }
 
-    /// <summary>Whether each creation has a picture.</summary>
     public virtual bool HasPicture => true;
 
     /// <summary>Most pictures of one creation. A further picture replaces the oldest.</summary>
     public virtual int MostPictures => 1;
 
-    /// <summary>Whether other players can see such creations.</summary>
     public virtual bool IsShared => true;
 
     /// <summary>The possession that a player needs for sharing, with its key and its name; null for none.</summary>
@@ -47,7 +45,6 @@ public abstract class CreationKind
     /// <summary>Whether the maker must withdraw a creation before deleting it while moderators decide about it.</summary>
     public virtual bool IsHeldWhileChecked => false;
 
-    /// <summary>Whether all editions share one list.</summary>
     public virtual bool IsForAllEditions => false;
 
     /// <summary>Whether creations are buildings. Players who are banned from building can't share them.</summary>
@@ -70,18 +67,14 @@ public abstract class CreationKind
     /// <summary>Names of the filters for this kind, such as "time".</summary>
     public virtual IReadOnlyList<string> Facets => [];
 
-    /// <summary>Reads the facts from data that has passed <see cref="Check"/>.</summary>
     public virtual CreationFacts Read(string data) => CreationFacts.None;
 
     /// <summary>Reads facets from the maker's additional text.</summary>
     public virtual IReadOnlyCollection<(string Name, string Word)> FacetsOf(string text) => [];
 
-    /// <summary>Names of the kinds with <see cref="IsForAllEditions"/>.</summary>
     public static IReadOnlyList<string> ForAllEditions { get; } = [.. All.Values.Where(static k => k.IsForAllEditions).Select(static k => k.Name)];
 
-    /// <summary>Names of the kinds with <see cref="IsLasting"/>.</summary>
     public static IReadOnlyList<string> Lasting { get; } = [.. All.Values.Where(static k => k.IsLasting).Select(static k => k.Name)];
 
-    /// <summary>Finds a kind by its name; null if there is none.</summary>
     public static CreationKind? Find(string name) => All.GetValueOrDefault(name);
 }

@@ -10,7 +10,6 @@ namespace Kobura.Server.Creations;
 /// <summary>Lists creations page by page; the database finds, sorts and counts them.</summary>
 public sealed class CreationLists(KoburaDb db, ListedPlayers players)
 {
-    /// <summary>Most makers in a ranking.</summary>
     private const int MostMakers = 50;
 
     /// <summary>Most creations on all pages of a list together.</summary>

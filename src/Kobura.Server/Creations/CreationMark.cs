@@ -17,7 +17,6 @@ public sealed class CreationMark
 
     public long PlayerId { get; set; }
 
-    /// <summary>The action, one of the words above.</summary>
     public required string Kind { get; set; }
 
     public long CreationId { get; set; }

@@ -3,7 +3,6 @@ using Kobura.Protocol.Creations;
 namespace Kobura.Server.Creations;
 
 /// <summary>The filters and the order of a list of creations. Empty texts mean no filter.</summary>
-/// <param name="Viewer">Account of the viewer.</param>
 public sealed record CreationQuery(string Kind, string Edition, long Viewer)
 {
     public CreationShelf Shelf { get; init; } = CreationShelf.Public;
@@ -15,10 +14,8 @@ public sealed record CreationQuery(string Kind, string Edition, long Viewer)
 
     public string Category { get; init; } = "";
 
-    /// <summary>Names of facets with the words that they must have.</summary>
     public IReadOnlyCollection<(string Name, string Word)> Facets { get; init; } = [];
 
-    /// <summary>Least number of stars.</summary>
     public int LeastRating { get; init; }
 
     public CreationOrder Order { get; init; }

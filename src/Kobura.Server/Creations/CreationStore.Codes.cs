@@ -41,7 +41,7 @@ public sealed partial class CreationStore
         return creation;
     }
 
-    /// <summary>Removes the access of players who opened the creation by its code, since its content has changed. They need the code again.</summary>
+    /// <summary>Removes the access of players who opened the creation by its code. They need the code again.</summary>
     private Task RevokeAccess(long id) => db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == CreationMark.Opened).ExecuteDeleteAsync();
 
     private Task<Creation?> Opened(Player player, CreationKind kind, long id) => OpenTo(player, kind).SingleOrDefaultAsync(c =>

@@ -16,7 +16,7 @@ namespace Kobura.Server.Creations;
 /// </summary>
 public sealed partial class CreationStore(KoburaDb db, Letters letters)
 {
-    /// <summary>Number of reports after which moderators check a creation. Its code doesn't work until they have.</summary>
+    /// <summary>Number of reports from which a creation's code doesn't work until a moderator has checked the creation.</summary>
     internal const int ReportsToHide = 3;
 
     private DbSet<Creation> All => db.Set<Creation>();
@@ -58,7 +58,6 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         return creation;
     }
 
-    /// <summary>The player's own creation, for changes.</summary>
     public async Task<Creation> Own(Player player, CreationKind kind, long id) =>
         await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name && c.PlayerId == player.Id && c.Number > 0)
             ?? throw Missing(kind);
@@ -86,7 +85,6 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             ?? throw Missing(kind);
     }
 
-    /// <summary>Whether the player can decide about creations of a kind.</summary>
     public static bool MayDecide(Player player, CreationKind kind) => kind.OnlyAdminsDecide ? player.IsAdmin : player.IsModerator;
 
     /// <summary>The version of a creation that the player sees. Makers see their newest version, even if moderators haven't checked it.</summary>
@@ -148,7 +146,6 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         (creation.Name, creation.NameKey, creation.Saved) = (name, Key(name), DateTime.UtcNow);
     }
 
-    /// <summary>Replaces the creation's data and picture.</summary>
     public async Task Replace(Player player, CreationKind kind, long id, string data, string picture)
     {
         CheckSize(kind, data);
@@ -213,7 +210,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         All.Remove(creation);
     }
 
-    /// <summary>Before an account is deleted, gives its creations that others use to the game.</summary>
+    /// <summary>Gives the account's creations that others use to the game, before the account is deleted.</summary>
     public async Task LeaveToOthers(Player maker)
     {
         long heir = await db.Nobody.SingleAsync();
@@ -233,7 +230,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         creation.Traits = traits & (CreationTraits.Unlisted | CreationTraits.Reusable);
     }
 
-    /// <summary>Shares the creation with others, for some kinds only after a moderator's approval.</summary>
+    /// <summary>Asks the moderators to show the creation to others.</summary>
     public async Task<CreationState> HandIn(Player player, CreationKind kind, long id)
     {
         var creation = await Own(player, kind, id);
@@ -280,12 +277,9 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         return creation.State = CreationState.Private;
     }
 
-    /// <summary>
-    /// Decides about a creation that was handed in or reported. The maker gets a letter if the decision changes who can see the creation.
-    /// </summary>
+    /// <summary>Decides about a creation that was handed in or reported.</summary>
     /// <param name="rating">Stars, 1 to 5; 0 keeps the present ones.</param>
     /// <param name="category">The category; empty keeps the present one.</param>
-    /// <param name="isPlain">Whether lists show the creation last.</param>
     /// <param name="listed">Version that the moderator saw in the list, in ticks; null if unknown.</param>
     public async Task<Creation> Decide(
         Player moderator, CreationKind kind, long id, bool approve, int rating = 0, string category = "", bool isPlain = false, long? listed = null)

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>The code of a creation: six characters that players tell each other. No character looks like another.</summary>
+/// <summary>The code of a creation, which players tell each other.</summary>
 public static class SharingCode
 {
     private const int Length = 6;
@@ -13,6 +13,5 @@ public static class SharingCode
     /// <summary>Normalizes a typed code: case, spaces and dashes don't matter.</summary>
     public static string Read(string typed) => string.Concat(typed.Where(char.IsLetterOrDigit)).ToUpperInvariant();
 
-    /// <summary>Formats a code for players, such as ABC-DEF.</summary>
     public static string Show(string code) => $"{code[..3]}-{code[3..]}";
 }

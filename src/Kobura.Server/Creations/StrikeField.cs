@@ -4,7 +4,6 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>Adds the number of the player's refused creations to the profile.</summary>
 internal sealed class StrikeField : IProfilePart
 {
     public Task AddTo(Dictionary<string, object> profile, Player player, string edition)

@@ -3,7 +3,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>A player's picture of the avatar and its frame.</summary>
 public sealed class Avatar
 {
     public long PlayerId { get; set; }
@@ -14,7 +13,6 @@ public sealed class Avatar
     /// <summary>Grows with each new picture, so that games fetch it once.</summary>
     public int Version { get; set; }
 
-    /// <summary>When the player chose this picture.</summary>
     public DateTime Since { get; set; }
 
     /// <summary>The last <see cref="Version"/> that a moderator approved; 0 for none.</summary>
@@ -23,7 +21,6 @@ public sealed class Avatar
     /// <summary>Number of the avatar's standing style.</summary>
     public int Idle { get; set; }
 
-    /// <summary>Number of the frame around the picture.</summary>
     public int Frame { get; set; }
 
     public void Show(string picture) => (Picture, Version, Since) = (picture, Version + 1, DateTime.UtcNow);

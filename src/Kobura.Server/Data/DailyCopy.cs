@@ -13,6 +13,7 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
     /// <summary>Account numbers that are skipped after a restore. Games may still know numbers that were given out after the copy was made.</summary>
     private const int LostNumbers = 1000;
 
+    /// <summary>Age at which the copy is renewed, time until the first check, and time between two checks.</summary>
     private static readonly TimeSpan Day = TimeSpan.FromDays(1), AfterStart = TimeSpan.FromMinutes(1), BetweenLooks = TimeSpan.FromHours(1);
 
     /// <summary>Checks the database before it is used, and restores the last copy if it is damaged. Null if the database is sound or new.</summary>
@@ -67,7 +68,7 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
 
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)
     {
-        // Checks each hour instead of once a day, since many laptops are never shut down.
+        // Checks each hour, since a wait for a whole day takes longer on a machine that sleeps.
         for (var wait = AfterStart; ; wait = BetweenLooks)
         {
             await Task.Delay(wait, stoppingToken);

@@ -14,17 +14,15 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
     /// <summary>Accounts of real players. Leaves out the owner of ready-made content and the remains of deleted accounts.</summary>
     public IQueryable<Player> Playing => Players.Where(static p => !p.NameKey.StartsWith(Player.Nobody));
 
-    /// <summary>The player of that name, or null.</summary>
     public Task<Player?> PlayerCalled(string name)
     {
         string key = Names.Key(name);
         return Playing.SingleOrDefaultAsync(p => p.NameKey == key);
     }
 
-    /// <summary>Verified players. Their friend requests are listed first.</summary>
     public IQueryable<Player> Verified => Players.Where(static p => p.Verified);
 
-    /// <summary>Administrators and moderators. A server among friends often has none.</summary>
+    /// <summary>Administrators and moderators.</summary>
     public IQueryable<Player> Staff => Players.Where(static p => p.Role != "");
 
     /// <summary>Number of the account that owns ready-made content and what deleted accounts leave behind.</summary>
@@ -46,9 +44,7 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
 
     public DbSet<RoomName> RoomNames => Set<RoomName>();
 
-    /// <summary>
-    /// Locks a number until the present change is saved. The lock of a player is the account's number. Only PostgreSQL has simultaneous changes.
-    /// </summary>
+    /// <summary>Locks a number until the present change ends. The lock of a player is the account's number. Only PostgreSQL has simultaneous changes.</summary>
     public Task Lock(long number) =>
         Database.IsNpgsql() ? Database.ExecuteSqlAsync($"SELECT pg_advisory_xact_lock({number})") : Task.CompletedTask;
 

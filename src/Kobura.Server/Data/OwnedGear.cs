@@ -4,7 +4,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>A piece of gear in a player's bag or hands, with its rolled values.</summary>
 public sealed class OwnedGear
 {
     public long Id { get; set; }

@@ -64,13 +64,11 @@ public sealed class Player
     /// <summary>Number of the player's refused creations.</summary>
     public int Strikes { get; set; }
 
-    /// <summary>When the player can next claim loyalty points.</summary>
     public DateTime NextClaim { get; set; }
 
     /// <summary>Points for special unlocks.</summary>
     public int Points { get; set; }
 
-    /// <summary>Remaining turns of the wheel of fortune.</summary>
     public int Spins { get; set; }
 
     /// <summary>Money for small avatars.</summary>
@@ -78,10 +76,10 @@ public sealed class Player
 
     public int Gems { get; set; }
 
-    /// <summary>The wheel's slot that was drawn but whose prize wasn't taken yet; 0 for none.</summary>
+    /// <summary>The new slot that the last spin has won, until the game has confirmed it; 0 for none.</summary>
     public int DrawnSlot { get; set; }
 
-    /// <summary>A prize that the game hasn't shown yet, because the game ended too early; empty for none.</summary>
+    /// <summary>The last prize, until the game has shown it; empty for none.</summary>
     public string Untold { get; set; } = "";
 
     /// <summary>Number of the sign beside the name; 0 for none.</summary>
@@ -96,19 +94,17 @@ public sealed class Player
     /// <summary>Number of the pedestal under the avatar in rooms; 0 for none.</summary>
     public int Pedestal { get; set; }
 
-    /// <summary>The text about the player on the profile page.</summary>
     public string AboutMe { get; set; } = "";
 
     /// <summary>Version of the bag's arrangement, so that a game can't save an outdated one; 0 for no bag yet.</summary>
     public int BagVersion { get; set; }
 
-    /// <summary>Whether friends don't see in which room the player is.</summary>
+    /// <summary>Whether friends and the list of rooms don't show in which room the player is.</summary>
     public bool HidesRoom { get; set; }
 
     /// <summary>Whether others see how much and how the player plays.</summary>
     public bool ShowsPlay { get; set; }
 
-    /// <summary>Whether strangers can't send messages to the player.</summary>
     public bool OnlyFriendsWrite { get; set; }
 
     /// <summary>End of the ban from writing to others. Quick lines stay allowed.</summary>

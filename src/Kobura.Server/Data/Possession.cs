@@ -3,7 +3,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>Something that a player keeps for good: a rune, a slot of the wheel, a skill, a dragon, an outfit.</summary>
+/// <summary>Something that a player has, such as a rune or a skill.</summary>
 public sealed class Possession
 {
     public const string Rune = "rune";

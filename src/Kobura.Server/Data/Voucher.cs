@@ -15,7 +15,6 @@ public sealed class Voucher
 
     public long PlayerId { get; set; }
 
-    /// <summary>The kind of voucher, such as <see cref="Surprise"/>.</summary>
     public required string Kind { get; set; }
 
     /// <summary>Level of the gear; higher levels bring better gear.</summary>

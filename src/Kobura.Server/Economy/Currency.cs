@@ -1,6 +1,5 @@
 namespace Kobura.Server.Economy;
 
-/// <summary>What players pay with.</summary>
 public enum Currency
 {
     Loyalty,
@@ -8,12 +7,11 @@ public enum Currency
     /// <summary>Points for special unlocks.</summary>
     Points,
 
-    /// <summary>Turns of the wheel of fortune.</summary>
     Spins,
 
-    /// <summary>Small avatars find and earn gold; it buys surprises.</summary>
+    /// <summary>Common money of small avatars.</summary>
     Gold,
 
-    /// <summary>Gems are rarer than gold; they buy uniforms and strength.</summary>
+    /// <summary>Rare money of small avatars.</summary>
     Gems,
 }

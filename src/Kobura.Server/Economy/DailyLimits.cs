@@ -11,13 +11,11 @@ public sealed class DailyLimits(KoburaDb db)
     /// <summary>Names of the limits for reading tips: tips with a turn of the prize wheel as reward, and tips with an unlock point.</summary>
     public const string Wheel = "video", Point = "point";
 
-    /// <summary>The message for players who have reached the limit.</summary>
     public const string Enough = "That was enough for today, come back tomorrow";
 
     /// <summary>Times a day that a player can do one thing, unless the caller sets another limit.</summary>
     private const int MostADay = 10;
 
-    /// <summary>How often the player can still do this today.</summary>
     public async Task<int> Left(Player player, string name, int most = MostADay)
     {
         int today = PlayDays.Day(DateTime.UtcNow);

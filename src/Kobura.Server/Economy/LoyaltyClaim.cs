@@ -2,8 +2,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Economy;
 
-/// <summary>The loyalty points that a player can collect: one the first time, then five every four hours.</summary>
-/// <param name="Amount">Points that the player gets.</param>
+/// <summary>The loyalty points that a player can collect again after each pause.</summary>
 /// <param name="Left">Time until the player can claim them; zero or less if now.</param>
 public readonly record struct LoyaltyClaim(int Amount, TimeSpan Left)
 {
@@ -17,7 +16,6 @@ public readonly record struct LoyaltyClaim(int Amount, TimeSpan Left)
 
     public static LoyaltyClaim NextOf(Player player) => new(player.NextClaim == default ? First : Usual, player.NextClaim - DateTime.UtcNow);
 
-    /// <summary>Gives the points and begins the next pause.</summary>
     public void Take(Player player)
     {
         Purse.Earn(player, Currency.Loyalty, Amount);

@@ -20,6 +20,5 @@ public static class PriceList
     /// <summary>The rows of the wardrobe without the header of each file.</summary>
     private static IEnumerable<TextLine> Wardrobe() => TextTable.Read("wardrobe").Rows.Where(static row => row[3] != "price");
 
-    /// <summary>The good with this name; refuses unknown names.</summary>
     public static Good Find(string name) => All.GetValueOrDefault(name) ?? throw new Refusal("This can't be bought");
 }

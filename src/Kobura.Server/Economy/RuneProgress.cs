@@ -4,7 +4,6 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Economy;
 
-/// <summary>The progress of players in the tasks for runes.</summary>
 public sealed class RuneProgress(KoburaDb db)
 {
     /// <summary>Heartbeats that a running game sends in an hour.</summary>

@@ -8,8 +8,6 @@ namespace Kobura.Server.Economy;
 /// <param name="Number">Number of the rune, from 1 in each edition.</param>
 /// <param name="Code">The game's name for the rune.</param>
 /// <param name="Measure">Name of the measured value, from <see cref="RuneProgress"/>.</param>
-/// <param name="Amount">The amount that the player needs.</param>
-/// <param name="Text">The text that the player reads.</param>
 public sealed record RuneTask(int Number, string Code, string Measure, int Amount, string Text)
 {
     private const string OwnEdition = "KX";
@@ -21,12 +19,9 @@ public sealed record RuneTask(int Number, string Code, string Measure, int Amoun
     private static readonly RuneTask[] Own =
         [.. Table.Blocks.Single(static b => b.Name == OwnEdition).Lines.Select(static (row, i) => new RuneTask(i + 1, row[0], row[1], row.Number(2), row[3]))];
 
-    /// <summary>Key of the rune as a possession.</summary>
     public string Key => Number.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>The runes of an edition in their order.</summary>
     public static IReadOnlyList<RuneTask> Of(string edition) => edition == OwnEdition ? Own : Usual;
 
-    /// <summary>Kind of possession for the runes of an edition.</summary>
     public static string Kind(string edition) => edition == OwnEdition ? Possession.OwnRune : Possession.Rune;
 }

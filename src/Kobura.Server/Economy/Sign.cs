@@ -5,7 +5,6 @@ namespace Kobura.Server.Economy;
 /// <summary>A sign that players can wear beside their name, in the game's format.</summary>
 /// <param name="ID">Number of the sign, from 1. It never changes.</param>
 /// <param name="Stars">The number of runes that it needs.</param>
-/// <param name="Symbol">The name of its icon.</param>
 public sealed record Sign(int ID, int Stars, string Symbol)
 {
     /// <summary>Number of the sign that only administrators can wear.</summary>
@@ -16,13 +15,11 @@ public sealed record Sign(int ID, int Stars, string Symbol)
         .. TextTable.Read("runes", "server").Rows.Select(static (row, i) => (row.Cells.ElementAtOrDefault(2) ?? "", new Sign(i + 1, row.Number(0), row[1]))),
     ];
 
-    /// <summary>The signs that players of an edition can choose from.</summary>
     public static IEnumerable<Sign> Of(string edition) => All.Where(s => s.Edition == (edition == "KX" ? edition : "")).Select(static s => s.Sign);
 
     /// <summary>The icon of a sign; empty for none.</summary>
     public static string IconOf(int id) => id == Admin ? "star-full" : Find(id)?.Symbol ?? "";
 
-    /// <summary>The number of stars beside a sign.</summary>
     public static int StarsOf(int id) => Find(id)?.Stars ?? 0;
 
     private static Sign? Find(int id) => All.FirstOrDefault(s => s.Sign.ID == id).Sign;

@@ -4,10 +4,9 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Lands;
 
-/// <summary>A player's land of cubes.</summary>
 public sealed class Land
 {
-    /// <summary>Most characters in the name of a land.</summary>
+    /// <summary>Most characters in a land's name.</summary>
     public const int LongestName = 60;
 
     public long Id { get; set; }

@@ -22,7 +22,6 @@ public sealed class LandBook(KoburaDb db)
         db.Set<Land>().FirstOrDefaultAsync(l => l.PlayerId == player.Id && (id == 0 ? l.Name == "" : l.Id == id));
 
     /// <param name="isCopy">Whether the game saves the land by itself. Copies take no place from the player's own lands.</param>
-    /// <exception cref="Refusal">Why it can't be kept.</exception>
     public async Task Keep(Player player, string name, string content, bool replaces, bool isCopy)
     {
         int cubes = CountOf(content);
@@ -62,7 +61,6 @@ public sealed class LandBook(KoburaDb db)
     /// <param name="known">
     /// Time of the game's last version, as ticks. If another machine has saved a newer version since, that version becomes a copy.
     /// </param>
-    /// <returns>The saved land.</returns>
     public async Task<Land> BeginWith(Player player, string content, long? known = null)
     {
         int cubes = CountOf(content);

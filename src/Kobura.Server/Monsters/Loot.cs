@@ -17,15 +17,12 @@ public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
 {
     private const string Clock = "loot";
 
-    /// <summary>
-    /// Rate limit for gold: one monster in this time, and at once as many as fit into three minutes. In the game a monster comes every seven seconds.
-    /// </summary>
+    /// <summary>Least average time between reported monsters. Reports may be ahead of it by <see cref="MostAtOnce"/>.</summary>
     private static readonly TimeSpan TimePerMonster = TimeSpan.FromSeconds(5), MostAtOnce = TimeSpan.FromMinutes(3);
 
-    /// <summary>Rate limit for chests: one in this time. One monster in ten leaves a chest; with a potion every monster does for a minute.</summary>
+    /// <summary>Least average time between reported chests.</summary>
     private static readonly TimeSpan TimePerChest = TimeSpan.FromSeconds(15);
 
-    /// <summary>Gives the gold of a beaten monster and returns the amount.</summary>
     public async Task<int> GiveGold(Player player, int level)
     {
         level = await Check(player, level, TimePerMonster);

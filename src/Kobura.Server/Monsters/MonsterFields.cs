@@ -6,7 +6,6 @@ using Kobura.Server.SmallAvatars;
 
 namespace Kobura.Server.Monsters;
 
-/// <summary>Tells players how strong monsters are.</summary>
 internal sealed class MonsterFields : IProfilePart
 {
     private static readonly object[] Table =

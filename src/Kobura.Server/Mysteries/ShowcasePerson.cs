@@ -13,7 +13,6 @@ public sealed class ShowcasePerson
 
     public int Person { get; set; }
 
-    /// <summary>Number of the figure's outfit.</summary>
     public int Outfit { get; set; }
 
     /// <summary>Number of the figure's standing style.</summary>

@@ -3,7 +3,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Mysteries;
 
-/// <summary>A named group of figures that are shown together.</summary>
 public sealed class ShowcaseSet
 {
     public int Id { get; set; }

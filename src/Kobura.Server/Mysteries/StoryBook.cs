@@ -14,10 +14,10 @@ namespace Kobura.Server.Mysteries;
 /// </summary>
 public sealed class StoryBook(KoburaDb db)
 {
-    /// <summary>A quest that a player has solved: its day and name.</summary>
+    /// <summary>Kind of possession for a solved quest. Its key consists of the day and the quest's name.</summary>
     public const string Solved = "story";
 
-    /// <summary>A thing that a player has collected: the number of its furniture and its key.</summary>
+    /// <summary>Kind of possession for a collected thing. Its key consists of the furniture's number and the thing's key.</summary>
     public const string Collected = "story-thing";
 
     private const string QuestKind = "quest";
@@ -37,7 +37,6 @@ public sealed class StoryBook(KoburaDb db)
         db.SaveChanges();
     }
 
-    /// <summary>One day of the story with everything in its map, as the player finds it.</summary>
     public async Task<QVRJSONStoryModeItems> Day(int number, Player player)
     {
         var day = StoryText.Days.FirstOrDefault(d => d.Number == number) ?? throw new Refusal("There is no such day");
@@ -98,7 +97,6 @@ public sealed class StoryBook(KoburaDb db)
 
     private static string Code(object record) => Convert.ToBase64String(System.Text.Encoding.UTF8.GetBytes(StoryJson.WriteForPeople(record)));
 
-    /// <summary>All quests of all days, with what a player has solved.</summary>
     public async Task<JSONSolvedQuests> ToldTo(Player player)
     {
         var rows = await Objectives.AsNoTracking().Where(static o => o.Kind == QuestKind && !o.IsGone).OrderBy(static o => o.Id).ToListAsync();

@@ -14,7 +14,6 @@ public sealed class StoryObjective
 
     public int Day { get; set; }
 
-    /// <summary>The kind of element, such as a quest.</summary>
     public required string Kind { get; set; }
 
     /// <summary>The whole record; null while it is unchanged. Unchanged elements get their texts from the game, also after an update.</summary>

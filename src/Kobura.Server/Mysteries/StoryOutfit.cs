@@ -4,12 +4,10 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Mysteries;
 
-/// <summary>An outfit for a person of the story.</summary>
 public sealed class StoryOutfit
 {
     public int Id { get; set; }
 
-    /// <summary>The person's number.</summary>
     public int Person { get; set; }
 
     /// <summary>Position in the person's list of outfits; 0 is the usual outfit.</summary>

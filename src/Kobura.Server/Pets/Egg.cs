@@ -4,7 +4,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Pets;
 
-/// <summary>An egg in a player's nest, and how it was cared for.</summary>
 public sealed class Egg
 {
     public int Id { get; set; }

@@ -25,7 +25,6 @@ public sealed class Nests(KoburaDb db)
     /// <summary>Time until the next egg comes, and between two acts of care for an egg.</summary>
     private static readonly TimeSpan UntilNext = TimeSpan.FromHours(4), BetweenCare = TimeSpan.FromMinutes(30);
 
-    /// <summary>The eggs in the order in which they came.</summary>
     public async Task<List<Egg>> Eggs(Player player)
     {
         if (await db.Set<Nest>().FindAsync(player.Id) is null)
@@ -41,8 +40,6 @@ public sealed class Nests(KoburaDb db)
     public async Task<DateTime> NextEgg(Player player) => (await db.Set<Nest>().FindAsync(player.Id))?.NextEgg ?? DateTime.UtcNow;
 
     /// <summary>Lays the next egg into the nest. Refuses it before its time, unless <paramref name="isEarly"/> is set.</summary>
-    /// <param name="player">The owner of the nest.</param>
-    /// <param name="isEarly">Whether the player may have the egg at once.</param>
     public async Task Take(Player player, bool isEarly)
     {
         var nest = await db.Set<Nest>().FindAsync(player.Id) ?? throw new Refusal("Look into the nest first");
@@ -55,7 +52,6 @@ public sealed class Nests(KoburaDb db)
         Lay(player, isFirst: false);
     }
 
-    /// <summary>The player's egg with the requested number; refuses unknown numbers.</summary>
     public async Task<Egg> Egg(Player player, Ask ask)
     {
         int id = ask.Number("eggId", 1, int.MaxValue);
@@ -63,7 +59,6 @@ public sealed class Nests(KoburaDb db)
             ?? throw new Refusal("This egg isn't in your nest any more");
     }
 
-    /// <summary>The player's pet with the requested number; refuses unknown numbers.</summary>
     public async Task<HatchedPet> Pet(Player player, Ask ask)
     {
         int id = ask.Number("petid", 1, int.MaxValue);

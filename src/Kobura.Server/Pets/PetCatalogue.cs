@@ -15,7 +15,6 @@ internal static class PetCatalogue
 
     public static int EggTypes => (Kinds.Length + InOneEgg - 1) / InOneEgg;
 
-    /// <summary>Draws the pet in an egg of this type.</summary>
     public static (string Key, string Title, int Number) Draw(int eggType, Func<int, int> dice)
     {
         int kind = Math.Min(((eggType - 1) * InOneEgg) + dice(InOneEgg), Kinds.Length - 1);

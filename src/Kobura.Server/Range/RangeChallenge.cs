@@ -7,7 +7,6 @@ namespace Kobura.Server.Range;
 /// <param name="Kind">The kind of report that can fulfil the challenge.</param>
 /// <param name="Counts">The value of the report that counts.</param>
 /// <param name="Least">The value that the player must reach. For "Time" it is the most that is allowed.</param>
-/// <param name="Reward">Loyalty points.</param>
 public sealed record RangeChallenge(int Number, string Name, string Text, string Scenario, string Kind, string Counts, string Thing, int Least, string Difficulty, int Reward)
 {
     /// <summary>Kind of the possessions that stand for finished challenges.</summary>
@@ -18,7 +17,6 @@ public sealed record RangeChallenge(int Number, string Name, string Text, string
         .. TextTable.Read("range-challenges", "server").Rows.Select(static r => new RangeChallenge(Int(r[0]), r[1], r[2], r[3], r[4], r[5], r[6], Int(r[7]), r[8], Int(r[9]))),
     ];
 
-    /// <summary>The scenario of a day. Four scenarios take turns.</summary>
     public static string ScenarioOf(DateTime day) => "ABCD"[(int)(day.Ticks / TimeSpan.TicksPerDay % 4)].ToString();
 
     private static int Int(string text) => int.Parse(text, CultureInfo.InvariantCulture);

@@ -23,7 +23,6 @@ public sealed class RangeJudge(TimeProvider clock, RateLimits rates)
 
     private readonly ConcurrentDictionary<long, Visit> _visits = [];
 
-    /// <summary>Whether the rate limit allows another report now.</summary>
     public bool AllowsReport(long player) => rates.Allows($"range {player}", Burst, PerSecond, TimeSpan.FromSeconds(1));
 
     public void AddBroken(long player, string[] things)

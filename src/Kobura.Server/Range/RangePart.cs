@@ -8,7 +8,6 @@ internal sealed class RangePart : IServerPart
     public void AddServices(IServiceCollection services, ServerOptions options) => services.AddSingleton<RangeJudge>().AddScoped<BlasterSides>();
 }
 
-/// <summary>Tells players which scenario the paint range has today.</summary>
 internal sealed class RangeFields(TimeProvider clock) : IProfilePart
 {
     public Task AddTo(Dictionary<string, object> profile, Player player, string edition)

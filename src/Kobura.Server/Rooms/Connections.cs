@@ -105,7 +105,7 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>The account's present room in that edition; null for none.</summary>
+    /// <summary>The account's present room in that edition; null for none, or in a private lobby.</summary>
     public Room? RoomOf(long account, string edition)
     {
         lock (_ofAccount)

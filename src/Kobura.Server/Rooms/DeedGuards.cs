@@ -1,6 +1,5 @@
 namespace Kobura.Server.Rooms;
 
-/// <summary>All guards of deeds, by the names of the deeds.</summary>
 internal sealed class DeedGuards
 {
     private readonly Dictionary<string, IDeedGuard> _of, _ofTemplate;

@@ -8,10 +8,8 @@ namespace Kobura.Server.Rooms;
 /// </summary>
 public interface IRooms
 {
-    /// <summary>Puts a connection into the lobby of its version.</summary>
     RoomRefusal EnterLobby(Visitor who, string version);
 
-    /// <summary>Opens a room with the sender as its master.</summary>
     RoomRefusal Create(Visitor who, RoomRequest request);
 
     RoomRefusal Join(Visitor who, string room, string password, bool hasTorch);
@@ -25,7 +23,7 @@ public interface IRooms
     /// <summary>Opens a room again that the sender had opened before the server ended.</summary>
     RoomRefusal Reopen(Visitor who, RoomRequest request, IReadOnlyDictionary<long, int>? players, int last);
 
-    /// <summary>Updates the host's name in the room lists.</summary>
+    /// <summary>Passes changes of an account on to its rooms.</summary>
     void Renew(Player player);
 
     /// <summary>The account that opened a room, and the room's title; null if there is no such room now.</summary>

@@ -11,7 +11,6 @@ internal sealed class LineGuard(IServiceScopeFactory scopes) : IDeedGuard
 
     public bool IsForAll => true;
 
-    /// <summary>Returns the values with the text as others may read it.</summary>
     public async Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade)
     {
         if (!Values.TryUnpack(told, out object?[]? values) || values is not [string { Length: <= RoomLine.LongestWithTags } text, string { Length: <= RoomLimits.Name } color]

@@ -10,7 +10,6 @@ internal sealed class Lobby(string version)
 
     public string Name { get; } = version;
 
-    /// <summary>Code of the edition that is played here, such as "QZ".</summary>
     public string Edition { get; } = version.Split(' ')[^1];
 
     /// <summary>Whether the lobby is open only to players who know the secret word of the version.</summary>
@@ -66,7 +65,6 @@ internal sealed class Lobby(string version)
         }
     }
 
-    /// <summary>All rooms without those of blocked hosts.</summary>
     private RoomRow[] For(Visitor who, IEnumerable<RoomRow> rows) =>
         [.. rows.Where(r => !Rooms.TryGetValue(r.Name, out var room) || !who.Blocked.Contains(room.Creator))];
 }

@@ -11,7 +11,6 @@ internal sealed class LookGuard(IServiceScopeFactory scopes) : IDeedGuard
 
     public string Template => LookRecord.Avatar;
 
-    /// <summary>Returns the values with the cleaned look as the first one.</summary>
     public async Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade)
     {
         if (!Values.TryUnpack(told, out object?[]? values) || values is not [string look, ..])

@@ -2,7 +2,6 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>The properties of a room or of a player.</summary>
 internal sealed class PropertyTable
 {
     private Dictionary<string, object?> _values = [];
@@ -10,7 +9,6 @@ internal sealed class PropertyTable
     /// <summary>All properties, packed by <see cref="Values"/>.</summary>
     public byte[] Packed { get; private set; } = [];
 
-    /// <summary>The value of a property; null if it isn't set.</summary>
     public object? this[string name] => _values.GetValueOrDefault(name);
 
     /// <summary>Applies changed values; null removes a property. One bad value refuses the whole change.</summary>

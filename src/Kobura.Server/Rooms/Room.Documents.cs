@@ -20,7 +20,6 @@ public sealed partial class Room
     /// <summary>Whether the room still has something that the host has built.</summary>
     private bool HasGround => _documents.Values.Any(d => d.CountOf(_creator) > 0);
 
-    /// <summary>Applies the allowed edits of a player, and tells the others.</summary>
     public RoomRefusal Edit(Visitor who, string? document, byte[]? entries) => As(who, member =>
     {
         if (DocumentKind.Find(document) is not { } kind || DocumentEntry.Read(entries, kind) is not { } wanted)

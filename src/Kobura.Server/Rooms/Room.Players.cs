@@ -47,7 +47,6 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>The reason why the visitor can't join; none if the visitor can.</summary>
     private RoomRefusal WhyNot(Visitor who, string? password, bool hasTorch, int number) =>
         IsClosed || (number > 0 && IsFilling(who)) ? RoomRefusal.NoSuchRoom
         : IsBanned(who) ? RoomRefusal.Banned
@@ -210,7 +209,7 @@ public sealed partial class Room
         CloseIfOver();
     }
 
-    /// <summary>Selects the master, whose game moves students, weather and monsters: the host, or else the player who came first.</summary>
+    /// <summary>Selects the master, whose game moves students, weather and monsters: the host, else the last master, else the player who came first.</summary>
     private void PassMasterOn(Member? but = null)
     {
         var here = _members.Values.Where(static m => m.Visitor is not null).ToList();

@@ -45,7 +45,6 @@ public sealed partial class Room
             && (student.Follows ? !MayTidy(member) : student.Owner != 0 && !IsNear(own, student.Place));
     }
 
-    /// <summary>Takes a thing from its former mover.</summary>
     private void TakeFromOthers(Thing taken)
     {
         foreach (var last in _things.Like(taken).Where(t => t != taken && t.Owner != 0))

@@ -39,7 +39,6 @@ public sealed partial class Room
 
     private static PlayerRow RowFor(Member viewer, Member player) => player.Row with { IsHidden = !Sees(viewer, player.Account) };
 
-    /// <summary>Sends each member an individual notice, or none.</summary>
     private void TellEach(Func<Member, Func<IRoomsClient, Task>?> notice, Member? but = null, int bytes = 0)
     {
         foreach (var member in _members.Values)

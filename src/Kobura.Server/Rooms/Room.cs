@@ -67,7 +67,7 @@ public sealed partial class Room
     /// <summary>Milliseconds on a clock that never jumps while the room is open.</summary>
     private long Now => _zero + (long)_time.GetElapsedTime(0).TotalMilliseconds;
 
-    /// <summary>The room's row in the lobby's list; null for a hidden room.</summary>
+    /// <summary>The room's row in the lobby's list; null if the list doesn't have the room.</summary>
     internal RoomRow? Listing
     {
         get
@@ -108,7 +108,6 @@ public sealed partial class Room
 
     internal long Creator => _creator;
 
-    /// <summary>The room's name for players.</summary>
     internal string Title
     {
         get
@@ -221,7 +220,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Changes properties and flags. The host may change all, the master some properties, and moderators may set a harmless title.</summary>
+    /// <summary>Changes properties and flags. The host may change all but the title, the master some properties. Moderators may set a harmless title.</summary>
     public RoomRefusal Change(Visitor who, RoomChange? change) => As(who, member =>
     {
         bool isRenamed = who.IsModerator && IsHarmlessTitle(change);

@@ -62,7 +62,6 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
             .AnyAsync(a => a.PlayerId == host && a.OtherId == guest.Account && a.IsBlocked);
     }
 
-    /// <summary>Accounts that the visitor has blocked.</summary>
     public async Task<IReadOnlySet<long>> BlockedBy(Visitor who)
     {
         await using var scope = scopes.CreateAsyncScope();

@@ -3,7 +3,6 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>All lobbies and rooms, in this process's memory.</summary>
 internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards guards, RateLimits rates, ILogger<Rooms> log) : IRooms
 {
     /// <summary>Wrong passwords of rooms that an account can try in a minute.</summary>

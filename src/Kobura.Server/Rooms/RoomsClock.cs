@@ -14,7 +14,6 @@ internal sealed class RoomsClock(IRooms rooms, RoomsOptions options, ILogger<Roo
             }
             catch (Exception e)
             {
-                // The other rooms must go on.
                 log.LogError(e, "A tick of the rooms failed");
             }
         }

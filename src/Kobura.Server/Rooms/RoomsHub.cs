@@ -1,7 +1,6 @@
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
-using Kobura.Server.Web;
 using Microsoft.AspNetCore.SignalR;
 
 namespace Kobura.Server.Rooms;
@@ -22,7 +21,6 @@ internal sealed class RoomsHub(
         var http = connection.GetHttpContext()!;
         var visitor = new Visitor(http.KnownPlayer(), hub.Clients.Client(connection.ConnectionId), connection.Abort, time)
         {
-            Network = http.Connection.RemoteIpAddress.Network(),
             Device = PlayerTokens.DeviceOf(http.User),
         };
         Context.Items[typeof(Visitor)] = visitor;
@@ -95,8 +93,8 @@ internal sealed class RoomsHub(
 
     // Unreadable data is left out: an avatar shows the usual look then.
     public Task<RoomRefusal> CreateObject(ObjectRow made) => guards.OfTemplate(made?.Template) is { } guard
-        ? AskGuard(guard, made!.Data, (room, who, refusal, clean) => refusal == RoomRefusal.TooFast ? refusal
-            : room.CreateObject(who, made with { Data = refusal == RoomRefusal.None ? clean : [] }), isMade: true)
+        ? AskGuard(guard, made!.Data, (room, who, refusal, clean) =>
+            room.CreateObject(who, made with { Data = refusal == RoomRefusal.None ? clean : [] }), isMade: true)
         : AskRoom((room, who) => room.CreateObject(who, made));
 
     public Task<RoomRefusal> DestroyObject(int id) => AskRoom((room, who) => room.DestroyObject(who, id));

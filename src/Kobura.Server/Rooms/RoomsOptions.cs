@@ -3,7 +3,6 @@ using Kobura.Server.Accounts;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>Settings of the rooms service. The defaults suit the game.</summary>
 public sealed class RoomsOptions
 {
     /// <summary>Time between two batches of object states.</summary>
@@ -24,13 +23,10 @@ public sealed class RoomsOptions
     /// <summary>How long a player who was put out of a room can't come back to it.</summary>
     public TimeSpan PutOutFor { get; set; } = TimeSpan.FromMinutes(10);
 
-    /// <summary>Connections that the service takes.</summary>
     public int MostVisitors { get; set; } = 5000;
 
-    /// <summary>Connections that one account can hold.</summary>
     public int ConnectionsOfPlayer { get; set; } = 4;
 
-    /// <summary>Rooms that one version's lobby takes.</summary>
     public int RoomsOfLobby { get; set; } = 2000;
 
     /// <summary>Open rooms that one host can have in a lobby. After a broken connection the old room may still exist.</summary>
@@ -39,6 +35,5 @@ public sealed class RoomsOptions
     /// <summary>Requests a second that an account can send on average. Ten times as many can come at once. Each kilobyte costs one more.</summary>
     public int RequestRate { get; set; } = 300;
 
-    /// <summary>Limits for players, set by the server's owner.</summary>
     public ServerSettings Settings { get; set; } = OwnerSettings.All;
 }

@@ -3,7 +3,6 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>A networked object and its latest state.</summary>
 internal sealed class Thing(ObjectRow made)
 {
     public int Id => made.Id;

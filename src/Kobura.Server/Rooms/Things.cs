@@ -24,7 +24,7 @@ internal sealed class Things
 
     public Thing? AvatarOf(int player) => _avatars.GetValueOrDefault(player);
 
-    /// <summary>All objects that stand for one thing or student of the map, as this one does; none for other objects.</summary>
+    /// <summary>All objects for the same thing or student of the map; none for other objects.</summary>
     public Thing[] Like(Thing thing) => thing.MapName is { } name ? _told.GetValueOrDefault((thing.Template, name), []) : [];
 
     public void Add(Thing thing)

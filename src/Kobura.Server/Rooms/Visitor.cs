@@ -3,10 +3,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>One connection to the rooms service, with its account.</summary>
 /// <param name="player">The account at the start of the connection.</param>
-/// <param name="client">The client at the other end.</param>
-/// <param name="hangUp">Ends the connection.</param>
 public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, TimeProvider time)
 {
     /// <summary>Bytes of notices that may wait to be sent, and the overhead that counts for each notice.</summary>
@@ -19,18 +16,14 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
     private volatile bool _isGone;
     private DateTime _chatBanEnds = player.ChatBanEnds;
 
-    /// <summary>Number of the connection's account.</summary>
     public long Account => player.Id;
 
     public string Name { get; private set; } = player.Name;
 
-    /// <summary>The network that the connection comes from.</summary>
-    public string Network { get; init; } = "";
-
     /// <summary>The device, as its token names it.</summary>
     public string Device { get; init; } = "";
 
-    /// <summary>Whether the player is an administrator, who can enter every room that isn't full and has the host's rights there.</summary>
+    /// <summary>Whether the player is an administrator, who can enter every room.</summary>
     public bool IsAdmin => player.IsAdmin;
 
     /// <summary>Whether the player is a moderator, who can set harmless titles and can't be put out by hosts.</summary>
@@ -43,7 +36,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
     /// <summary>Whether others may read the player's texts, such as the name of a room.</summary>
     public bool MayChat => _chatBanEnds <= time.GetUtcNow().UtcDateTime;
 
-    /// <summary>Whether the player's room is hidden from strangers.</summary>
+    /// <summary>Whether the list of rooms leaves out the player's name as the host.</summary>
     public bool HidesRoom { get; private set; } = player.HidesRoom;
 
     /// <summary>Whether the host of the room that the player wants to enter has blocked the player.</summary>
@@ -74,13 +67,9 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
         set
         {
             _room = value;
-            CameIn = DateTime.UtcNow;
             KnowsRooms = false;
         }
     }
-
-    /// <summary>When the player entered the room, and since when the player hears its chat.</summary>
-    internal DateTime CameIn { get; private set; }
 
     /// <summary>Key for the room's chat lines. It contains the lobby, since rooms in different lobbies can have the same name.</summary>
     internal string Place => RoomName.In(Lobby?.Name, Room?.Name);
@@ -88,14 +77,11 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
     /// <summary>Whether the client has the lobby's room list, so that it needs only changes.</summary>
     internal bool KnowsRooms { get; set; }
 
-    /// <summary>Applies changes of the account.</summary>
     internal void Renew(Player now) =>
         (Name, MayNotBuild, HidesRoom, BanEnds, _chatBanEnds) = (now.Name, now.BannedFromBuilding, now.HidesRoom, now.BanEnds, now.ChatBanEnds);
 
-    /// <summary>Hides the rooms of that account in the lobby.</summary>
     internal void Block(long account) => (Blocked, KnowsRooms) = (new HashSet<long>(Blocked) { account }, false);
 
-    /// <summary>Shows the rooms of that account in the lobby again.</summary>
     internal void Unblock(long account) => (Blocked, KnowsRooms) = (Blocked.Where(b => b != account).ToHashSet(), false);
 
     /// <summary>Ends the connection for good. The client gets a notice first, or it would reconnect.</summary>
@@ -110,7 +96,6 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
     }
 
     /// <summary>Sends a notice. Closes the connection if too many notices wait, as they would fill the memory.</summary>
-    /// <param name="notice">Sends the notice to the client.</param>
     /// <param name="bytes">Bytes of the notice's content; 0 for a small one.</param>
     internal void Tell(Func<IRoomsClient, Task> notice, int bytes = 0)
     {
@@ -130,7 +115,6 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
     }
 
     /// <summary>Sends object states, or skips them while earlier ones are still being sent.</summary>
-    /// <param name="batch">The new states.</param>
     /// <param name="before">Time of the previous batch.</param>
     /// <param name="since">Returns all states that have changed since a time. It makes up for skipped batches.</param>
     internal void TellStates(byte[] batch, long before, Func<long, byte[]> since)

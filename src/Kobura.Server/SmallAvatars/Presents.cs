@@ -36,7 +36,7 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
             throw new Refusal("Your bag was changed in another window");
         }
 
-        // A key can't be thrown away, since a new story needs it again.
+        // The story needs the giver's keys.
         if (kind.Category == GearCategory.Keys)
         {
             throw new Refusal("Keys stay with who found them");

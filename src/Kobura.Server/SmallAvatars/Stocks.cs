@@ -11,7 +11,6 @@ public sealed class Stocks(KoburaDb db)
     public async Task<long> Count(Player player, string name) =>
         await db.Set<Stock>().FindAsync(player.Id, name) is { } stock ? stock.Amount : First(name);
 
-    /// <summary>All amounts of a player, by names.</summary>
     public async Task<IReadOnlyDictionary<string, long>> All(Player player)
     {
         var all = StockKind.All.ToDictionary(static k => k.Name, static k => (long)k.First);

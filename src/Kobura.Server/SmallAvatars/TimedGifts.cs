@@ -55,7 +55,6 @@ public sealed class TimedGifts(KoburaDb db, Stocks stocks, Needs needs, Bags bag
         return gained;
     }
 
-    /// <summary>Adds gold, gems or another countable thing.</summary>
     public async Task Give(Player player, string what, int amount)
     {
         switch (what)

@@ -24,7 +24,6 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     /// <summary>Strength that each bought level adds to a blow.</summary>
     private const int BoughtStrength = 100;
 
-    /// <summary>Gems for each beaten wave.</summary>
     private const int GemsForWave = 1;
 
     private const string Counted = "waves";
@@ -91,7 +90,6 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
         };
     }
 
-    /// <summary>Gives the player the gems for past weeks.</summary>
     public async Task Settle(Player player)
     {
         foreach (var result in await db.Set<WeekResult>().Where(r => r.PlayerId == player.Id && r.Week < Now && !r.IsSettled).ToListAsync())

@@ -12,16 +12,12 @@ public sealed class WeekResult
     /// <summary>Number of the week since the start of the calendar. Weeks begin on Monday.</summary>
     public int Week { get; set; }
 
-    /// <summary>Number of beaten waves.</summary>
     public int Waves { get; set; }
 
-    /// <summary>Highest difficulty of a beaten wave.</summary>
     public int Hardest { get; set; }
 
-    /// <summary>When the player beat the last wave.</summary>
     public DateTime Last { get; set; }
 
-    /// <summary>Whether the player has got the gems for this week.</summary>
     public bool IsSettled { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<WeekResult>

@@ -25,8 +25,6 @@ public sealed class Acquaintances(
     private DbSet<Acquaintance> All => db.Set<Acquaintance>();
 
     /// <summary>Sends a friend request, or accepts one that the other player has sent. Null if too many requests are open.</summary>
-    /// <param name="who">The player who sends or accepts.</param>
-    /// <param name="other">Number of the other player's account.</param>
     public async Task<Ties?> Add(Player who, long other)
     {
         await Check(who, other);
@@ -78,7 +76,7 @@ public sealed class Acquaintances(
         await Part(who, other);
     }
 
-    /// <summary>Removes the other player's friendship with this one, and open requests and bonds between them.</summary>
+    /// <summary>Ends the friendship from the other player's side, and deletes open requests for friendship or a bond between the two.</summary>
     private async Task Part(Player who, long other)
     {
         await db.Set<BondYes>().Where(b => !b.IsBond && ((b.PlayerId == who.Id && b.OtherId == other) || (b.PlayerId == other && b.OtherId == who.Id)))

@@ -7,7 +7,6 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>Messages to a room or to the whole school: checks, cleans and stores them.</summary>
 public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters letters, RateLimits rates, Connections connections)
 {
     /// <summary>Lines with a bad word that lead to a ban. One line is forgiven after each <see cref="TimeToForgive"/>.</summary>
@@ -15,10 +14,8 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
 
     private static readonly TimeSpan TimeToForgive = TimeSpan.FromMinutes(3);
 
-    /// <summary>How long messages are kept.</summary>
     private static readonly TimeSpan Kept = TimeSpan.FromDays(30);
 
-    /// <summary>Refuses a player who is banned from writing.</summary>
     public static void CheckMayWrite(Player player)
     {
         if (!player.MayChat)
@@ -64,7 +61,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
         return (status, why ?? text);
     });
 
-    /// <summary>Counts a bad word. After ten the player is banned for 2 days, after the next ten for 7 days.</summary>
+    /// <summary>Counts a line with a bad word, and bans the player after too many.</summary>
     private async Task<ChatStatus> Warn(Player who, string text)
     {
         // A repeated line counts once. Each ban resets the count.

@@ -2,7 +2,6 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Social;
 
-/// <summary>A message that a player wants to send to others.</summary>
 /// <param name="Edition">The edition, which decides which stickers must be unlocked.</param>
 public sealed record ChatDraft(string Text, string Edition)
 {

@@ -4,7 +4,6 @@ namespace Kobura.Server.Social;
 
 internal static class Friends
 {
-    /// <summary>Numbers of the player's friends.</summary>
     public static IQueryable<long> FriendsOf(this KoburaDb db, long player) => db.Set<Acquaintance>()
         .Where(a => a.PlayerId == player && !a.IsBlocked
             && db.Set<Acquaintance>().Any(b => b.PlayerId == a.OtherId && b.OtherId == player && !b.IsBlocked))

@@ -7,7 +7,6 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>The chat of the whole school.</summary>
 public sealed class GlobalChat(KoburaDb db, ListedPlayers players)
 {
     /// <summary>Name of the counter for the player's chat level.</summary>
@@ -16,7 +15,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players)
     /// <summary>Characters in the longest player name.</summary>
     private const int LongestName = 30;
 
-    /// <summary>Messages that are newer than the last known one, without those of blocked players.</summary>
+    /// <summary>Messages that are newer than the last known one, without those that the viewer shouldn't see.</summary>
     /// <param name="after">Number of the last known message; 0 for none.</param>
     /// <param name="of">Number of an account, to get only its messages and the viewer's own; 0 for all messages.</param>
     /// <param name="edition">The edition whose runes are shown.</param>
@@ -24,7 +23,6 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players)
     {
         var found = db.Set<ChatMessage>().AsNoTracking().Where(m => m.Room == "" && m.Id > after);
 
-        // Hides messages of banned players.
         var now = DateTime.UtcNow;
         found = found.Where(m => !db.Players.Any(p => p.Id == m.PlayerId && (p.ChatBanEnds > now || p.BanEnds > now)));
         found = of != 0

@@ -8,7 +8,6 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>The leaderboard of each edition, from counts that the server keeps itself.</summary>
 public sealed class Leaders(KoburaDb db, ListedPlayers players)
 {
     /// <summary>Name of the counter for a player's votes in fashion contests.</summary>

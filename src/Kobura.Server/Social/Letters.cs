@@ -5,7 +5,6 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>The players' inboxes with messages, requests and notices.</summary>
 public sealed class Letters(KoburaDb db, ListedPlayers players)
 {
     /// <summary>Most letters from one sender that an inbox keeps.</summary>
@@ -20,10 +19,8 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
     private DbSet<SentLetter> All => db.Set<SentLetter>();
 
     /// <summary>Puts a letter into a player's inbox. Call it inside a transaction.</summary>
-    /// <param name="to">Number of the receiver's account.</param>
     /// <param name="from">Number of the sender's account; null for the server.</param>
     /// <param name="kind">The kind of letter: a constant of <see cref="Letter"/>, or the name of a request that the game can answer.</param>
-    /// <param name="text">The text below the sender's name.</param>
     public async Task Send(long to, long? from, string kind, string text)
     {
         if (from is { } sender)
@@ -83,10 +80,9 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
         .Where(l => l.Kind == Letter.Message && ((l.PlayerId == player && l.FromId == other) || (l.PlayerId == other && l.FromId == player)))
         .OrderByDescending(static l => l.Id).Take(Shown).ToListAsync());
 
-    /// <summary>Marks all messages from the other player as read.</summary>
     public Task SeeFrom(long player, long other) => See(All.Where(l => l.PlayerId == player && l.FromId == other && l.Kind == Letter.Message));
 
-    /// <summary>Marks one letter as read, or all letters without a number.</summary>
+    /// <summary>Marks one letter as read; all letters if <paramref name="id"/> is null.</summary>
     public Task See(long player, long? id) => See(All.Where(l => l.PlayerId == player && (id == null || l.Id == id)));
 
     private static Task See(IQueryable<SentLetter> letters) =>

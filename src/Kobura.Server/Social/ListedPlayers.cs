@@ -7,7 +7,6 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>The entries of players in lists. This class alone decides what strangers learn about an account.</summary>
 public sealed class ListedPlayers(KoburaDb db)
 {
     /// <summary>
@@ -52,7 +51,9 @@ public sealed class ListedPlayers(KoburaDb db)
             });
     }
 
-    /// <summary>Players whose pictures the viewer can't see. Only friends see a picture before a moderator has approved it. Those of moderators need no approval.</summary>
+    /// <summary>
+    /// Players whose pictures the viewer can't see. Until a moderator has approved a picture, only friends see it. Pictures of moderators need no approval.
+    /// </summary>
     public async Task<List<long>> WithoutPicture(long viewer, IReadOnlyCollection<long> ids)
     {
         var friends = db.FriendsOf(viewer);

@@ -7,10 +7,8 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>The events in a player's profile, from the server's own records.</summary>
 public sealed class Milestones(KoburaDb db, ContestBook contests)
 {
-    /// <summary>The events, the latest first.</summary>
     /// <param name="namesClan">Whether the viewer may read the clan's name.</param>
     public async Task<List<DatedText>> Of(Player player, bool namesClan)
     {

@@ -56,7 +56,7 @@ public sealed class Moderation(
     /// <summary>
     /// The oldest complaints first, then pictures that wait for approval. Moderators don't see complaints about themselves, but administrators do.
     /// </summary>
-    /// <param name="from">Number of complaints to skip. Many may wait for an administrator while moderators look at the others.</param>
+    /// <param name="from">Number of complaints to skip.</param>
     public async Task<List<OpenReport>> Open(Player viewer, int from)
     {
         var open = await Reports.AsNoTracking().Where(r => r.AboutId != viewer.Id || viewer.IsAdmin).OrderBy(static r => r.Sent).ThenBy(static r => r.Id)
@@ -215,7 +215,6 @@ public sealed class Moderation(
         return "You can't write to other players for 7 days, because of what you wrote.";
     }
 
-    /// <summary>Bans a player from building, or ends the ban. It takes effect in the next room.</summary>
     private string BuildingBan(Player player, bool isBanned)
     {
         player.BannedFromBuilding = isBanned;
@@ -259,7 +258,6 @@ public sealed class Moderation(
         return "Your name broke the rules, so you have got another one.";
     }
 
-    /// <summary>Resets the player's name at the card table to the usual name.</summary>
     private Task ResetTableName(Player player) => db.Set<CardAccount>().Where(a => a.PlayerId == player.Id)
         .ExecuteUpdateAsync(static set => set.SetProperty(static a => a.StyledName, ""));
 

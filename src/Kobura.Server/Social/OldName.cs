@@ -17,7 +17,6 @@ public sealed class OldName
     /// <summary>The name as players read it at a glance, for searches.</summary>
     public required string Read { get; set; }
 
-    /// <summary>The name that moderators see.</summary>
     public string Shown => Name.Length > 0 ? Name : Read;
 
     /// <summary>When the player gave up the name. For a forbidden name it is a time in the future, until which nobody can take the name.</summary>

@@ -4,7 +4,6 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Server.Social;
 
 /// <summary>A personality that a scan can find in a player's actions.</summary>
-/// <param name="Weights">Weights of the counted events.</param>
 public sealed record Personality(string Name, string Hint, IReadOnlyDictionary<string, int> Weights)
 {
     /// <summary>Least weight of a player's actions for a personality. Below it the player gets the first one.</summary>
@@ -18,7 +17,7 @@ public sealed record Personality(string Name, string Hint, IReadOnlyDictionary<s
     public static Personality Of(IReadOnlyDictionary<string, long> counts) =>
         All.Where(p => p.Weigh(counts) >= LeastDeeds).MaxBy(p => p.Weigh(counts)) ?? All[0];
 
-    /// <summary>Share of fights in a player's actions with others, from 0 to 100.</summary>
+    /// <summary>How hostile the player's actions with others are, from 0 to 100.</summary>
     public static int Hostility(IReadOnlyDictionary<string, long> counts)
     {
         long fights = Sum(Fights), all = fights + Sum(Kindness);

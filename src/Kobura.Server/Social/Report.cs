@@ -23,7 +23,7 @@ public sealed class Report
     /// <summary>The reported picture. It is loaded only on demand; null for none.</summary>
     public ReportedPicture? Picture { get; set; }
 
-    /// <summary>The last lines of both players in the room, and the last letters between them, with names.</summary>
+    /// <summary>The texts that <see cref="Evidence"/> has gathered.</summary>
     public string Said { get; set; } = "";
 
     public DateTime Sent { get; set; }

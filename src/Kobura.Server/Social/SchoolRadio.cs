@@ -6,7 +6,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>Asks the whole school a question from time to time, and gives chat experience for answers. So the chat is never empty.</summary>
+/// <summary>Asks the whole school a question from time to time, and offers chat experience to collect. So the chat is never empty.</summary>
 public sealed class SchoolRadio(KoburaDb db, Changes changes, Chat chat)
 {
     /// <summary>Time between two questions.</summary>
@@ -14,7 +14,6 @@ public sealed class SchoolRadio(KoburaDb db, Changes changes, Chat chat)
 
     private static readonly string[] Lines = [.. TextTable.Read("radio", "server").Rows.Select(static row => row.Text)];
 
-    /// <summary>Asks the next question if it is time.</summary>
     public async Task Speak()
     {
         if (await IsDue())

@@ -3,7 +3,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Social;
 
-/// <summary>Rights to send stickers. In the school's edition players must unlock some of them.</summary>
+/// <summary>Rights to send stickers. In edition QZ players must unlock some of them.</summary>
 public static class StickerRights
 {
     /// <summary>Returns a function that tells whether the player may send stickers of a category.</summary>

@@ -3,7 +3,7 @@ using Kobura.Server.Rooms;
 
 namespace Kobura.Server.Social;
 
-/// <summary>Players who are online, and their rooms. Only friends may learn this, and only if the player allows it.</summary>
+/// <summary>Players who are online, and their rooms. Only friends may learn this.</summary>
 public sealed class Whereabouts(Connections connections, TimeProvider time)
 {
     /// <summary>Time without a request after which a player counts as offline. Games look for new letters more often.</summary>
@@ -11,7 +11,6 @@ public sealed class Whereabouts(Connections connections, TimeProvider time)
 
     private readonly ConcurrentDictionary<long, long> _heard = [];
 
-    /// <summary>Notes that the player's game has just sent a request.</summary>
     public void Note(long player) => _heard[player] = time.GetTimestamp();
 
     public bool IsOnline(long player) => _heard.TryGetValue(player, out long at) && time.GetElapsedTime(at) < Silence;

@@ -28,7 +28,6 @@ public sealed partial class Wording
     /// The text on one line, without repeated blanks and invisible characters. Forbidden tags, such as sizes and locked stickers, appear as
     /// plain text.
     /// </summary>
-    /// <param name="maySend">Whether the player may use stickers of a category.</param>
     public string Clean(string text, Func<string, bool> maySend)
     {
         string line = string.Concat(text.ReplaceLineEndings(" ").Where(static c => c != Reply.Separator
@@ -52,7 +51,6 @@ public sealed partial class Wording
     /// <summary>Number of visible characters in a clean text; a sticker counts as one.</summary>
     public static int LengthOf(string clean) => Tag().Replace(clean, static tag => tag.Value.StartsWith("<sprite", StringComparison.Ordinal) ? "*" : "").Count(static c => c != Break);
 
-    /// <summary>The text without tags for colours and stickers.</summary>
     public static string WithoutTags(string text) => Tag().Replace(text, "").Trim();
 
     /// <summary>Whether the text has a bad word that counts towards a ban.</summary>
@@ -142,7 +140,6 @@ public sealed partial class Wording
 
         public static IEnumerable<string> Read(string table) => TextTable.Read(table, "server").Rows.Select(static row => Turn(row.Text));
 
-        /// <summary>The first forbidden word in the texts; null for none.</summary>
         public string? FindIn(string[] texts) => Array.Find(texts, text => text.AsSpan().ContainsAny(_any)) is { } found
             ? Array.Find(_words, word => found.Contains(word, StringComparison.Ordinal))!.Trim() : null;
     }

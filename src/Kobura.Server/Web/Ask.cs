@@ -56,10 +56,8 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
         return text.Length <= longest ? text : throw new Refusal($"The field {field} is too long");
     }
 
-    /// <summary>The text of a field, or an empty text if the field is missing.</summary>
     public string Optional(string field, int longest = 200) => form.ContainsKey(field) ? Text(field, longest) : "";
 
-    /// <summary>A whole number within the bounds; refuses anything else.</summary>
     public int Number(string field, int smallest, int largest) =>
         int.TryParse(Text(field), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) && number >= smallest && number <= largest
             ? number

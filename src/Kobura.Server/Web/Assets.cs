@@ -4,7 +4,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Web;
 
-/// <summary>Files that the game downloads on demand. The table "assets" lists them, and the folder "files" contains them.</summary>
+/// <summary>Files that the game downloads on demand: voice lines, and the movements and outfits in the folder "files".</summary>
 public static class Assets
 {
     private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "content", "server", "files");
@@ -33,7 +33,7 @@ public static class Assets
         asset_data = Convert.ToHexStringLower(SHA256.HashData(File(row[0]) ?? throw new InvalidDataException($"The asset {row[0]} has no file"))),
     };
 
-    /// <summary>A movement in the game's format. Missing values have the game's default.</summary>
+    /// <summary>A movement in the list that the game gets.</summary>
     public sealed record Asset(string id, string asset_category, string asset_name, string description)
     {
         /// <summary>SHA-256 of the file, with which the game recognizes a damaged download.</summary>

@@ -15,6 +15,5 @@ public static class Flags
     /// <summary>The flag with its picture. Flags count from 1.</summary>
     public static Flag Painted(int id) => All[id - 1] with { FlagBase64 = new RecipePicture(Rows[id - 1][2], Rows[id - 1][3]).Paint() };
 
-    /// <summary>A flag in the game's format.</summary>
     public sealed record Flag(string FlagID, string FlagName, string FlagDate, string FlagBase64);
 }

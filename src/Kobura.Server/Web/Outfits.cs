@@ -20,11 +20,9 @@ public static class Outfits
     /// <summary>SHA-256 of the outfit's file; empty if there is none.</summary>
     public static string Hash(int id) => Hashes.GetOrAdd(id, static id => File(id) is { } file ? Convert.ToHexStringLower(SHA256.HashData(file)) : "");
 
-    /// <summary>Key of the outfit as a possession.</summary>
     public static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
 
     /// <param name="Id">Number of the outfit's file.</param>
-    /// <param name="Name">Name of the outfit for players.</param>
     /// <param name="Gender">"f" or "m": the body that the outfit fits.</param>
     /// <param name="Price">Price in loyalty points.</param>
     public sealed record Outfit(int Id, string Name, string Gender, int Price)

@@ -16,6 +16,5 @@ public static class Reply
 
     public static string Fields(params IEnumerable<string> fields) => string.Join(Separator, fields);
 
-    /// <summary>A record as JSON, with unchanged names of its members.</summary>
     public static string Record<T>(T record) => JsonSerializer.Serialize(record, Json);
 }

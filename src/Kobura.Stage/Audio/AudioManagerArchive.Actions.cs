@@ -17,7 +17,6 @@ public sealed partial class AudioManagerArchive
 
     public void playFastWalking() => Play("FAST_RUNNING");
 
-    /// <summary>Plays a random splash at a place.</summary>
     public void playRandomPaintSoundAt(Vector3 place) => PlayAt("PaintFX" + AllStaticMemberVariable.getRandomValueFromTo(1, 10), place);
 
     /// <summary>Plays the sound of a door, locker or drawer. The name of its object selects the sound.</summary>

@@ -27,7 +27,7 @@ public sealed partial class AudioManagerArchive
         REST_CALM,
     }
 
-    /// <summary>Name of the song that plays or was last stopped.</summary>
+    /// <summary>Name of the selected song; empty for none.</summary>
     public string Song { get; private set; } = "";
 
     public bool IsMusicPlaying => Music is { IsDone: false };
@@ -38,7 +38,7 @@ public sealed partial class AudioManagerArchive
     /// <summary>The chosen music; null if none plays, and while it is still being made.</summary>
     public Voice? Music { get; private set; }
 
-    /// <summary>Selects the music. It fades in when it is ready, while the previous music fades out.</summary>
+    /// <summary>Selects the music. With <paramref name="play"/> it fades in when it is ready, while the previous music fades out.</summary>
     public void ChooseMusic(string song, bool play)
     {
         Song = song;
@@ -80,7 +80,7 @@ public sealed partial class AudioManagerArchive
         PutAside();
     }
 
-    /// <summary>Selects the start scene's music. Editions QZ and QEV play it at once; in the others the start menu starts it.</summary>
+    /// <summary>Selects the start scene's music. <paramref name="play"/> also starts it in editions QZ and QEV; in the others it has no effect.</summary>
     public void initAudio(AudioClipSong song, bool play)
     {
         if (EditionHas.Mysteries)

@@ -3,10 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Audio;
 
-/// <summary>
-/// The audio player for everything except the sounds of characters' own animations. A name without a sound is silent. The background volume applies
-/// to sounds without a place only.
-/// </summary>
+/// <summary>Plays sounds and music by name. A name without a sound is silent.</summary>
 public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
 {
     private bool _isClicked;
@@ -28,7 +25,6 @@ public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
         World.Get<Speaker>().Play(Sounds[name], volume, group: SoundGroup.Music);
     }
 
-    /// <summary>Plays a sound at a place. It is louder for near listeners.</summary>
     public void PlayAt(string name, Vector3 place, float volume = 1f) => World.Get<Speaker>().PlayAt(place, Sounds[name], volume);
 
     protected override void OnWake()

@@ -7,7 +7,6 @@ internal static class SoundGroup
     public const string Music = "music";
     public const string Songs = "music/songs";
 
-    /// <summary>Voices of people.</summary>
     public const string Voices = "effects/voices";
 
     /// <summary>Ambient sounds of a map.</summary>

@@ -4,7 +4,7 @@ public static partial class AllStaticMemberVariable
 {
     public static string MP_PLAYERS_USER_NAME = "";
 
-    /// <summary>The profile; null until the server has sent one.</summary>
+    /// <summary>The player's profile; null or empty until the server has sent it.</summary>
     public static BasicUser? basicUser;
 
     public static bool IS_ADMIN, IS_MOD, IS_ADFREE;
@@ -17,10 +17,9 @@ public static partial class AllStaticMemberVariable
     /// <summary>Whether the player has been welcomed since the start of the game.</summary>
     public static bool iwasHere;
 
-    /// <summary>Whether the server asks for a restricted mode without advertising.</summary>
+    /// <summary>Whether the server has switched off the breaks between screens.</summary>
     public static bool TRICK_IS_ACTIVATED;
 
-    /// <summary>Loyalty points now, and loyalty points ever collected.</summary>
     public static int PLAYER_LOYALTY, PLAYER_LOYALTY_TOTAL_COLLECTED;
 
     public static List<BasicUser.EggPet> eggPets = [];
@@ -28,7 +27,9 @@ public static partial class AllStaticMemberVariable
 
     public static bool HAS_ACCOMPLISHED_MISSION(string id) => ACCOMPLISHED_MISSIONS?.Contains(id) == true;
 
+    /// <summary>Whether the break that comes only once is still due, and whether the next break on the way to another scene is skipped.</summary>
     public static bool showAdsOnce, skipAdsOnce;
+
     public static string AD_TYPE = "";
 
     /// <summary>Whether the player can wear what others have painted.</summary>

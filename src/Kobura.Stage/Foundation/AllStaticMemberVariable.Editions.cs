@@ -9,7 +9,7 @@ public static partial class AllStaticMemberVariable
 
     static AllStaticMemberVariable() => GameState.SetStartValues(typeof(AllStaticMemberVariable));
 
-    /// <summary>Editions. Each has a second value for its build for another store.</summary>
+    /// <summary>"_AMAZON" marks an edition's build for another store.</summary>
     public enum GAME_SET
     {
         KX,
@@ -49,7 +49,7 @@ public static partial class AllStaticMemberVariable
 
     public static bool NOT_KX => BUILD_VW_or_QZ;
 
-    /// <summary>Whether this is a build for the other store. Such builds of YH and QVR count as usual ones.</summary>
+    /// <summary>Whether this is a build for another store. Such builds of YH and QVR count as usual ones.</summary>
     public static bool DEPLOY_FOR_AMAZON =>
         GAME is GAME_SET.KX_AMAZON or GAME_SET.QZ_AMAZON or GAME_SET.VW_AMAZON or GAME_SET.QEV_AMAZON;
 

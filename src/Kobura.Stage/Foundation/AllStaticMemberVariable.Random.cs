@@ -4,7 +4,7 @@ namespace Kobura.Stage;
 
 public static partial class AllStaticMemberVariable
 {
-    /// <summary>From <paramref name="min"/> up to but not including <paramref name="max"/>; min when they are equal.</summary>
+    /// <summary>From <paramref name="min"/> up to but not including <paramref name="max"/>; the former if the latter isn't larger.</summary>
     public static int getRandomValueFromTo(int min, int max) => max <= min ? min : GameState.World.Random.Next(min, max);
 
     public static T getRandomFloatFromArray<T>(IReadOnlyList<T> array) => array[getRandomValueFromTo(0, array.Count)];

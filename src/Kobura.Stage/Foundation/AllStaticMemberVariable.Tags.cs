@@ -2,7 +2,6 @@ namespace Kobura.Stage;
 
 public static partial class AllStaticMemberVariable
 {
-    /// <summary>Tags of scene objects.</summary>
     public static class Tag
     {
         public const string AI_PVP_SPOT = "AI/PVPSpot";
@@ -26,7 +25,6 @@ public static partial class AllStaticMemberVariable
         public const string CAT = "Cat";
     }
 
-    /// <summary>Layers of scene objects.</summary>
     public static class Layer
     {
         public const int NPCc = 8;

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage;
 
-// Functions for objects of a scene that many parts of the game use.
 public static partial class AllStaticMemberVariable
 {
     /// <summary>Turns a person towards a point without tilting them.</summary>

@@ -5,7 +5,6 @@ namespace Kobura.Stage;
 /// </summary>
 public sealed partial class BasicUser
 {
-    /// <summary>The player's user name.</summary>
     public string userName = "";
     public string statusCode = "";
     public int statusMessage = 200;
@@ -19,13 +18,11 @@ public sealed partial class BasicUser
     /// <summary>Whether the e-mail address is confirmed.</summary>
     public string confirmed = "";
 
-    /// <summary>E-mail address.</summary>
     public string user_email = "";
 
     /// <summary>Whether the account is verified. Some rooms and one map require it.</summary>
     public bool af;
 
-    /// <summary>Current loyalty points (integer text).</summary>
     public string loyalty = "";
 
     /// <summary>Loyalty points collected in total (integer text).</summary>
@@ -43,31 +40,24 @@ public sealed partial class BasicUser
     /// <summary>Letter of today's scenario on the paint range.</summary>
     public string SCENARIO = "A";
 
-    /// <summary>Clan name.</summary>
     public string clan_name = "";
 
-    /// <summary>The clan flag's identifier, name and date.</summary>
     public string clan_flag_id = "", clan_flag_name = "", clan_flag_date = "";
 
-    /// <summary>The player's rank in the clan.</summary>
     public string clan_member_rank = "";
 
-    /// <summary>Whether the player is an approved clan member.</summary>
     public string clan_member_approved = "";
 
     /// <summary>Whether the player can wear what others have painted.</summary>
     public string outfit_plus_plus = "";
 
-    /// <summary>Clan abbreviation.</summary>
     public string clan_abbreviation = "";
 
-    /// <summary>Runes 1 to 6 owned.</summary>
     public string rune_1_chat = "", rune_2_story = "", rune_3_shopping = "", rune_4_scan = "", rune_5_addict = "", rune_6_force = "";
 
     /// <summary>Global chat skill unlocked.</summary>
     public string global_chat = "";
 
-    /// <summary>Cooldown reduction skill unlocked.</summary>
     public string cooldown_reduction = "";
 
     /// <summary>Photo sharing skill unlocked.</summary>
@@ -76,19 +66,16 @@ public sealed partial class BasicUser
     /// <summary>Whether the player can keep twice as many things online.</summary>
     public string xxl_storage = "";
 
-    /// <summary>Skills stealth, sprint and magic unlocked.</summary>
     public string koburas_stealth = "", koburas_sprint = "", koburas_magic = "";
 
     /// <summary>Skills to open simple locks and to see how quests are solved.</summary>
     public string ordinary_locks = "", solution_architect = "";
 
-    /// <summary>Whether the player is banned from the chat.</summary>
     public string banned_from_chat = "";
 
     /// <summary>Days since the player's last visit.</summary>
     public string lastTimePlayed = "";
 
-    /// <summary>Runes 7 to 10 owned.</summary>
     public string rune_7 = "", rune_8 = "", rune_9 = "", rune_10 = "";
 
     /// <summary>Number of the selected rune (integer text).</summary>
@@ -100,7 +87,6 @@ public sealed partial class BasicUser
     /// <summary>Colours of the name; empty for the usual ones.</summary>
     public string name_colors = "";
 
-    /// <summary>Dragons owned.</summary>
     public string dragon_black = "", dragon_blue = "", dragon_gold = "", dragon_green = "", dragon_red = "", dragon_purple = "";
 
     /// <summary>Runes 11 to 60 owned. The game has only 50 so far.</summary>
@@ -130,13 +116,12 @@ public sealed partial class BasicUser
     /// <summary>Gold and gems of a small avatar.</summary>
     public string vw_gold = "", vw_gem = "";
 
-    /// <summary>Experience and experience needed for the next level.</summary>
+    /// <summary>Experience, and the experience at which the next level begins.</summary>
     public string vw_exp = "", vw_expNext = "";
 
-    /// <summary>Level (integer text).</summary>
     public string vw_level = "";
 
-    /// <summary>Item counts.</summary>
+    /// <summary>How many items of each kind a small avatar has.</summary>
     public string vw_quest = "", vw_spell = "", vw_love = "", vw_drink = "", vw_special = "", vw_surprise = "";
 
     /// <summary>Experience at which the current level began.</summary>
@@ -148,7 +133,7 @@ public sealed partial class BasicUser
     /// <summary>Percent of additional experience for filled needs.</summary>
     public string vw_c_multiplikator = "";
 
-    /// <summary>Count of another item.</summary>
+    /// <summary>How many items for care the small avatar has.</summary>
     public string vw_care = "";
 
     /// <summary>What each need lacks until it is full.</summary>
@@ -169,7 +154,7 @@ public sealed partial class BasicUser
     /// <summary>Whether the first uniforms in the shop of small avatars are unlocked.</summary>
     public string vw_outfit_unlocked_1 = "", vw_outfit_unlocked_2 = "";
 
-    /// <summary>1 switches on the restricted mode TRICK_IS_ACTIVATED.</summary>
+    /// <summary>1 sets <see cref="AllStaticMemberVariable.TRICK_IS_ACTIVATED"/>.</summary>
     public int tIos;
 
     // The next fields told older games which multiplayer server to use. This game ignores them.
@@ -222,12 +207,11 @@ public sealed partial class BasicUser
     /// <summary>Settings of the server's owner.</summary>
     public List<AISettings> aiSettings = [];
 
-    /// <summary>The player's egg pets.</summary>
     public List<EggPet> eggPets = [];
 
     /// <summary>Strength of the kinds of monsters.</summary>
     public List<ZombieLife> zombieLifes = [];
 
-    /// <summary>1 while the player counts as new (new-player protection, AllStaticMemberVariable.noobProtection).</summary>
+    /// <summary>1 while the player counts as new.</summary>
     public int isNoob = 1;
 }

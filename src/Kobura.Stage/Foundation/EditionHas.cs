@@ -20,7 +20,6 @@ public static class EditionHas
     /// <summary>The large buttons at the foot of the start menu.</summary>
     public static bool FooterMenu => BUILD_VW || BUILD_YH || BUILD_QVR || BUILD_QEV;
 
-    /// <summary>Tips that speak of the school.</summary>
     public static bool SchoolTips => BUILD_QUESSA_QZ || BUILD_KX;
 
     /// <summary>Clothes for loyalty points, or for quests.</summary>
@@ -50,16 +49,13 @@ public static class EditionHas
     /// <summary>Gear from the bag in the avatar's hands.</summary>
     public static bool GearInHands => BUILD_VW || BUILD_YH || BUILD_QVR || BUILD_QEV;
 
-    /// <summary>Flying without wings.</summary>
     public static bool FlyingWithoutWings => BUILD_VW || BUILD_YH || BUILD_QVR || BUILD_QEV;
 
     /// <summary>Settings for each movement of the camera.</summary>
     public static bool CameraInDetail => BUILD_VW || BUILD_YH || BUILD_QVR || BUILD_QEV;
 
-    /// <summary>Eggs that hatch into pets.</summary>
     public static bool PetEggs => BUILD_QUESSA_QZ;
 
-    /// <summary>A shop for pets.</summary>
     public static bool PetShop => BUILD_KX;
 
     /// <summary>Cats that live at school and come at a whistle.</summary>
@@ -68,7 +64,6 @@ public static class EditionHas
     /// <summary>Dragons are earned by finding their eggs.</summary>
     public static bool DragonEggs => BUILD_QUESSA_QZ;
 
-    /// <summary>Spins for the wheel of fortune.</summary>
     public static bool WheelOfFortune => BUILD_QUESSA_QZ;
 
     /// <summary>Scores by days played and runes.</summary>
@@ -83,7 +78,6 @@ public static class EditionHas
     /// <summary>All players see what any player builds.</summary>
     public static bool BuildingForAll => BUILD_VW || BUILD_YH || BUILD_QVR || BUILD_QEV;
 
-    /// <summary>Rooms have one size.</summary>
     public static bool OneRoomSize => BUILD_VW || BUILD_YH || BUILD_QVR || BUILD_QEV;
 
     /// <summary>Rooms are named after what is played there.</summary>

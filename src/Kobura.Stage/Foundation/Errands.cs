@@ -1,6 +1,6 @@
 namespace Kobura.Stage;
 
-/// <summary>Requests that must still reach the server when the player closes the game.</summary>
+/// <summary>Requests and writes that must still be finished when the player closes the game.</summary>
 public static class Errands
 {
     private static readonly TimeSpan MostWait = TimeSpan.FromSeconds(4);
@@ -9,6 +9,6 @@ public static class Errands
 
     public static void Add(Task errand) => _all = _all.IsCompleted ? errand : Task.WhenAll(_all, errand);
 
-    /// <summary>Waits for these requests, but only briefly, since the server may be unreachable.</summary>
+    /// <summary>Waits for all of them, but only briefly, since the server may be unreachable.</summary>
     public static void Finish() => Task.WaitAny([_all], MostWait);
 }

@@ -46,7 +46,7 @@ public static class GameState
     /// <summary>Name under which unreadable data of the game's own server was kept; null if there is none or the player has been told.</summary>
     public static string? AccountAside { get; set; }
 
-    /// <summary>Time of the back-up that the game's own server has restored; null if it started with empty data.</summary>
+    /// <summary>Time of the back-up that the game's own server has restored; null if it hasn't restored any.</summary>
     public static DateTime? AccountOf { get; set; }
 
     /// <summary>Whether the player has asked to end the game.</summary>
@@ -68,7 +68,6 @@ public static class GameState
         }
     }
 
-    /// <summary>Gives a holder its start values; called from each holder's static constructor.</summary>
     internal static void SetStartValues(Type holder)
     {
         const BindingFlags All = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;

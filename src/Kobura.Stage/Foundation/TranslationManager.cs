@@ -29,7 +29,7 @@ public sealed class TranslationManager : Manager<TranslationManager>
         return lines.FirstOrDefault(static l => l.StartsWith(OwnName, StringComparison.Ordinal))?[OwnName.Length..].Trim() ?? language;
     }
 
-    /// <summary>Changes the language; an unknown one selects English.</summary>
+    /// <summary>Changes the language. Texts of an unknown one are English.</summary>
     public void switchTranslation(string language)
     {
         _english = _english.Count > 0 ? _english : Read([$"translations/{English}.txt"]);

@@ -5,7 +5,7 @@ using Kobura.Protocol;
 
 namespace Kobura.Stage;
 
-/// <summary>Sends actions to the game's server. Each gets one reply, on the game's main thread. The caller decides what the player reads.</summary>
+/// <summary>Sends actions to the game's server. Each gets one reply. The caller decides what the player reads.</summary>
 public static class WebApi
 {
     public static readonly string Version =

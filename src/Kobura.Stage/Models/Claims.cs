@@ -43,7 +43,7 @@ public sealed class Claims : Component
         return holder is null || holder == who;
     }
 
-    /// <summary>Releases a thing; does nothing if another person holds it.</summary>
+    /// <summary>Releases a thing, or withdraws a claim.</summary>
     public static void Leave(SceneObject thing, SceneObject who)
     {
         if (thing.Get<Claims>()?._all.RemoveAll(c => c.Who == who || c.Who.IsDestroyed) > 0)

@@ -21,6 +21,5 @@ public sealed class Seat : Component
     /// <summary>Takes the seat for a sitter. Returns whether that worked.</summary>
     public bool Take(SceneObject who) => Claims.Take(Object, who);
 
-    /// <summary>Leaves the seat; does nothing if somebody else sits there.</summary>
     public void Leave(SceneObject who) => Claims.Leave(Object, who);
 }

@@ -3,7 +3,6 @@ namespace Kobura.Stage.People;
 /// <summary>How fine a model is made: 0 for close up, 1 for some metres away, 2 for far.</summary>
 internal readonly record struct Detail(int Level)
 {
-    /// <summary>Number of levels of detail.</summary>
     public const int Levels = 3;
 
     public bool IsNear => Level == 0;

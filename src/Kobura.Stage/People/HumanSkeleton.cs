@@ -96,7 +96,6 @@ public static class HumanSkeleton
         return place;
     }
 
-    /// <summary>Gives an object these bones.</summary>
     public static Skeleton Build(SceneObject person)
     {
         var skeleton = person.Add<Skeleton>();

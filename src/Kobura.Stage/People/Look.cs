@@ -8,7 +8,7 @@ public sealed record Look
     public const string DefaultOutfit = "BLAZER_WINTER_DEFAULT";
     public const string DefaultHair = "HAIR_STYLE_1";
 
-    /// <summary>A key of <see cref="People.Outfits"/>; it decides the body shape too.</summary>
+    /// <summary>A key of the <see cref="Wardrobe"/>; it decides the body shape too.</summary>
     public string Outfit { get; init; } = DefaultOutfit;
 
     /// <summary>A key of <see cref="People.HairStyles"/>.</summary>

@@ -7,7 +7,7 @@ public static class ClanFlags
 {
     private const string Folder = "flags";
 
-    // Most flags that are kept: more than any server has. Other players' looks can name ever new flags.
+    // Most flags that are kept. Other players' looks can name ever new ones.
     private const int MostFlags = 100;
 
     /// <summary>

@@ -7,14 +7,13 @@ namespace Kobura.Stage.Saves;
 /// <summary>Downloaded files, encrypted, in a folder of this machine. Unreadable files count as missing.</summary>
 public sealed class DownloadStore(string folder)
 {
-    /// <summary>Bytes of the key and of the initialisation vector, and rounds of the key derivation.</summary>
-    private const int KeyLength = 32, VectorLength = 16, Rounds = 100;
+    private const int KeyBytes = 32, VectorBytes = 16, Rounds = 100;
 
     /// <summary>The key of the files. It comes from settings, so that one cache can serve several builds.</summary>
     private static readonly byte[] Key = Rfc2898DeriveBytes.Pbkdf2(
         Environment.GetEnvironmentVariable("KOBURA_CACHE_PHRASE") ?? "cherrytree7",
         Encoding.UTF8.GetBytes(Environment.GetEnvironmentVariable("KOBURA_CACHE_SALT") ?? "Kbra"),
-        Rounds, HashAlgorithmName.SHA256, KeyLength);
+        Rounds, HashAlgorithmName.SHA256, KeyBytes);
 
     /// <summary>Whether an identifier can be a file's name. The server chooses identifiers, but not where files go.</summary>
     public static bool IsSafe(string id) => id.Length is > 0 and <= 64 && id.All(static c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_');
@@ -34,7 +33,7 @@ public sealed class DownloadStore(string folder)
 
         try
         {
-            byte[] file = Ciphers.DecryptBytes(secret.AsSpan(VectorLength), Key, secret[..VectorLength]);
+            byte[] file = Ciphers.DecryptBytes(secret.AsSpan(VectorBytes), Key, secret[..VectorBytes]);
             if (isGood(file))
             {
                 return file;
@@ -51,7 +50,7 @@ public sealed class DownloadStore(string folder)
 
     public void Write(string id, byte[] file)
     {
-        byte[] vector = RandomNumberGenerator.GetBytes(VectorLength);
+        byte[] vector = RandomNumberGenerator.GetBytes(VectorBytes);
         GameState.Storage.WriteBytes(PathOf(id), [.. vector, .. Ciphers.EncryptBytes(file, Key, vector)]);
     }
 

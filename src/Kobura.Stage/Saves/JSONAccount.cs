@@ -14,9 +14,7 @@ public sealed partial class JSONAccount : LastingRecord
     /// <summary>MD5 digest text of the enciphered USER_NAME.</summary>
     public string USER_NAME_HASH = Blank;
 
-    /// <summary>Current loyalty points.</summary>
     public int LOYALTY_POINTS;
 
-    /// <summary>Loyalty points collected in total.</summary>
     public int LOYALTY_POINTS_TOTAL_COLLECTED;
 }

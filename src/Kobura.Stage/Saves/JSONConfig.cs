@@ -25,10 +25,8 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Most spots of paint kept in a scene.</summary>
     public int MAX_SPLATTER_AMMOUNT = 2000;
 
-    /// <summary>Translation file name.</summary>
     public string LOCALIZATION = "localization_en";
 
-    /// <summary>Music plays on the start scene.</summary>
     public bool isBackgroundMusicOnStartScene = true;
 
     /// <summary>Song of the start menu: a name of AudioManagerArchive.AudioClipSong.</summary>
@@ -43,7 +41,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Whether the cape is unlocked.</summary>
     public bool UNLOCKED_CAP;
 
-    /// <summary>Whether the start menu returns to the last saved scene and position.</summary>
+    /// <summary>Whether the player begins in the last map, in the place where they left it.</summary>
     public bool autoLoadLastPos;
 
     /// <summary>Whether music plays in maps.</summary>
@@ -94,10 +92,8 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Rune colour, "#" and six hexadecimal digits.</summary>
     public string RUNE_COLOR_HEX = "#1EFF00";
 
-    /// <summary>Clan colour.</summary>
     public string CLAN_COLOR_HEX = "#1EFF00";
 
-    /// <summary>User-name colour.</summary>
     public string USER_COLOR_HEX = "#FFFFFF";
 
     /// <summary>Turn speed of the camera; 24 is the usual one.</summary>
@@ -106,10 +102,8 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Camera range, -4 (farthest) to 2 (closest).</summary>
     public int cameraCloseUp = AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV ? -3 : -1;
 
-    /// <summary>Inverted camera movement.</summary>
     public bool reverseCameraMovement;
 
-    /// <summary>Whether the player accepted the terms and the privacy policy.</summary>
     public bool userAgreedToTermsAndPrivacy;
 
     /// <summary>The size that the player last chose for a new room: "Default", "Plus" or "Plus Plus".</summary>
@@ -127,7 +121,6 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Target frame rate 60 (false: 40).</summary>
     public bool TARGET_60_FPS = true;
 
-    /// <summary>Frame counter shown.</summary>
     public bool SHOW_FPS;
 
     /// <summary>Colour name of the player's chat messages.</summary>
@@ -148,7 +141,6 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>The girls' day schedule, eight periods, each the name of a Npc.DayPhase.</summary>
     public List<string> SCHEDULE_2 = ["OFF", "SCHOOL_STARTS", "CLASS_REGULAR", "OFF", "CLASS_GYM", "OFF", "AFTER_SCHOOL", "BED_TIME"];
 
-    /// <summary>Hair physics parameters.</summary>
     public HairStyles hairStyles = new();
 
     /// <summary>Position that the developers' tools have stored.</summary>
@@ -169,7 +161,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     public bool VW_CAMERA_FOLLOW = true;
     public float VW_CAMERA_MOVE_SPEED = 9f, VW_CAMERA_TURN_SPEED;
 
-    /// <summary>Which of two songs plays in the school.</summary>
+    /// <summary>Whether maps with two songs play the first one.</summary>
     public bool defaultMusic = true;
 
     /// <summary>Whether the player has read the four tips that open the page with nails, spikes and armour.</summary>
@@ -191,7 +183,6 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Whether all hatched pets follow a player who plays alone.</summary>
     public bool spawnAllPets = true;
 
-    /// <summary>The pet slots.</summary>
     public List<Pet> pets = [];
 
     /// <summary>Song of the start menu in the QEV edition; 0 is none.</summary>
@@ -203,7 +194,6 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Volume of sounds at places in the world, from 0 to 1.</summary>
     public float EFFECTS_VOLUME = 1f;
 
-    /// <summary>Whether the window fills the screen.</summary>
     public bool FULL_SCREEN;
 
     /// <summary>Whether the chat of the whole school shows photos, and not only buttons that open them.</summary>
@@ -262,7 +252,6 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
         public bool appliedOtherPlayers = true, appliedAllNPCs = true, appliedDisabled;
     }
 
-    /// <summary>A pet in a slot.</summary>
     public sealed class Pet
     {
         public string pet = "", petName = "";

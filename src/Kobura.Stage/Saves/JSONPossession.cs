@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>What the heroine owns: outfit items, pets, photos.</summary>
 public sealed class JSONPossession : LastingRecord
 {
     public List<string> miyanesNewPossession =
@@ -25,7 +24,7 @@ public sealed class JSONPossession : LastingRecord
 
     public List<HashPic> miyanesTakenPicturesHash = [];
 
-    /// <summary>Objects in the photo archive.</summary>
+    /// <summary>Identifiers of the objects that the player has photographed.</summary>
     public List<string> miyanesTakenArchivedPictures = [];
 
     /// <summary>Adds the photos of another record that are missing here.</summary>

@@ -20,7 +20,6 @@ public sealed partial class JSONQuessa : LastingRecord
     public Identity identity = new();
     public AIBehavior aiBehavior = new();
 
-    /// <summary>Her identity card.</summary>
     public sealed class Identity : LastingRecord
     {
         public string gender = "", placeOfBirth = "", personality = "", recordHistory = "", serialNumber = "";

@@ -105,7 +105,7 @@ public sealed class OutfitSlot
 
     public void SetColor(EquippedKobura worn, Color color) => _color?.Set(worn, color);
 
-    /// <summary>Gives a girl the player's thing of this slot. Girls' records leave an empty slot empty.</summary>
+    /// <summary>Gives a girl the player's thing of this slot. In girls' records an empty text stands for an empty slot.</summary>
     public void Copy(EquippedKobura from, JSONQuessa.Outfit to)
     {
         string key = Key(from);

@@ -20,7 +20,7 @@ internal static class PlayerFiles
     /// <summary>All texts, under their names in back-ups.</summary>
     private static IEnumerable<string> AllTexts => Texts.SelectMany(static folder => GameState.Storage.Files(folder.Path).Select(name => $"{folder.Name}/{name}"));
 
-    /// <summary>The texts by their paths, for a back-up of the running edition.</summary>
+    /// <summary>The texts by their names in back-ups, for a back-up of the running edition.</summary>
     public static Dictionary<string, string> Read()
     {
         var files = AllTexts.Where(static file => !IsMark(file)).Append(AllStaticMemberVariable.PATH.getJSONQuessas());
@@ -79,7 +79,7 @@ internal static class PlayerFiles
     /// <summary>Whether a back-up would change or take away what all editions share.</summary>
     public static bool AreOthers(Dictionary<string, string> files) => Read().Any(f => !IsOfEdition(f.Key) && files.GetValueOrDefault(f.Key) != f.Value);
 
-    /// <summary>Deletes the kept files of all editions, except files that other programs hold open.</summary>
+    /// <summary>Deletes the player's files and the save games of all editions, except files that other programs hold open.</summary>
     public static void Delete()
     {
         var storage = GameState.Storage;

@@ -13,7 +13,7 @@ namespace Kobura.Stage.Saves;
 /// </summary>
 public sealed class SaveFile(PrivateStorage storage, Log log, string name, string key)
 {
-    /// <summary>Told to the player when the disk is full.</summary>
+    /// <summary>Told to the player when the disk refuses a file.</summary>
     internal const string NoRoom = "This machine can't store your progress now. What was stored before is safe.";
 
     /// <summary>Bytes of the largest save game that is read.</summary>
@@ -38,10 +38,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
     /// <summary>A message for the player that is new since the last call, or null.</summary>
     public string? TakeNews() => Interlocked.Exchange(ref _news, null);
 
-    /// <summary>
-    /// Lets the runtime prepare the reading and writing of documents. The first time takes longer than all later ones together. The game
-    /// does it on a worker while its first screen shows.
-    /// </summary>
+    /// <summary>Reads and writes an example, because the first time takes long. The game does it on a worker while its first screen shows.</summary>
     public static void Prepare()
     {
         var example = new JSON();
@@ -49,9 +46,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         Records.FromJson<JSON>(Records.ToJson(example));
     }
 
-    /// <summary>
-    /// The document, or null if there is none yet. A damaged file is put aside and the last good copy taken instead.
-    /// </summary>
+    /// <summary>The document; null if there is none. A damaged file is put aside and the last good copy taken instead.</summary>
     public JSON? Load()
     {
         // The newest text may still be on its way to the disk, or not fit on it.

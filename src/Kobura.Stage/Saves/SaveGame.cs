@@ -158,7 +158,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
     /// <summary>Waits until the last change is on the disk.</summary>
     public void Flush() => _file?.Flush();
 
-    /// <summary>Resets everything to the values of a first start, as after the deletion of the account. Nothing old stays on the disk.</summary>
+    /// <summary>Deletes the player's files in all editions and begins an empty document, as after the deletion of the account.</summary>
     public void resetJSON()
     {
         Flush();
@@ -188,7 +188,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
     /// </summary>
     public static bool HasOtherThings(string backup) => SaveFile.Parse(backup, FileKey) is { } document && TakeFiles(document) is { } files && PlayerFiles.AreOthers(files);
 
-    /// <summary>Restores one of <see cref="Replaced"/>, and puts the present document into that list. Returns whether anything has changed.</summary>
+    /// <summary>Restores one of <see cref="Replaced"/>, and puts the present document into that list. Returns whether that worked.</summary>
     public bool GoBackTo(string file, bool keepsShared = false)
     {
         bool isBack = replaceJSON(GameState.Storage.TryReadText(file) ?? "", keepsShared, file);
@@ -242,7 +242,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
             && Records.TryFromJson<Dictionary<string, string>>(plain.GetRawText()) is { Count: <= MostFiles } files ? files
         : null;
 
-    /// <summary>Packs the files. Animations are long, repetitive texts: packed they take a fifteenth.</summary>
+    /// <summary>Packs the files, since animations are long, repetitive texts.</summary>
     private static string Pack(Dictionary<string, string> files)
     {
         using var packed = new MemoryStream();
@@ -288,7 +288,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
         Load(isChosen: World.ActiveScene.Name != AllStaticMemberVariable.SCENE_GENERIC_START);
     }
 
-    /// <summary>Tells the player about trouble with the file, wherever they are.</summary>
+    /// <summary>Tells the player about trouble with the disk, and tries again to write the document.</summary>
     protected override void OnFrame(float seconds)
     {
         if (_file?.TakeNews() is { } news)

@@ -20,7 +20,7 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
     /// <summary>Whether a typed name can be stored and sent unchanged. Characters that divide paths and messages are not allowed.</summary>
     public static bool IsName(string typed) => FileName(typed) == typed && typed.AsSpan().IndexOfAny('#', '†') < 0;
 
-    /// <summary>The stored name that differs only in upper and lower case, or null. Some disks take both for the same.</summary>
+    /// <summary>The stored name that equals this one apart from upper and lower case, or null. Some disks take both for the same.</summary>
     public string? Find(string name) => Names.FirstOrDefault(n => n.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>A free name for a copy that the game makes by itself: the time, with a number if needed.</summary>

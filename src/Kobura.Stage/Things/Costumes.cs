@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Friendship rings and pieces of costumes: soft spikes, cardboard armour and painted nails.</summary>
 internal static class Costumes
 {
     private static readonly Color[] Colors = [Palette.Sky, Palette.LeafLight, Palette.Mustard, Palette.Teal, Palette.Coral, Palette.Rose];

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Things that lie about to be picked up: bars, gems, foam darts and chests.</summary>
+/// <summary>Things that lie about to be picked up.</summary>
 internal static class Finds
 {
     private static readonly Color Gold = Color.FromHex("#FFC83D");

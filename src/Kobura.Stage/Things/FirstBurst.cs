@@ -3,7 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Things;
 
 /// <summary>
-/// Throws out specks once its object has been put in place, since a new object still lies at the origin. Removes the object when the specks are gone.
+/// Throws out specks once its object has been put in place, since a new object still lies at
+/// the origin. An effect without a rate is then removed when its specks are gone.
 /// </summary>
 internal sealed class FirstBurst : Component
 {

@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Gifts between friends.</summary>
 internal static class GiftThings
 {
     [CatalogueFamily("gifts")]

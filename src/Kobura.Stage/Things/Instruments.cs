@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>The instruments of the school band.</summary>
 internal static class Instruments
 {
     private static readonly Vector2[] Waisted =

@@ -7,7 +7,6 @@ namespace Kobura.Stage.Things;
 /// <summary>A piece of wall whose bricks can be knocked out, one by one.</summary>
 internal static class LooseWall
 {
-    /// <summary>Number of rows of bricks.</summary>
     private const int Rows = 9;
 
     /// <summary>Number of bricks in a row.</summary>

@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Spells, ribbons for gymnastics, cheering pompoms and torches.</summary>
 internal static class Magic
 {
     private static readonly Color Ice = Color.FromHex("#B5E6FA"), Frost = Color.FromHex("#E4F6FF");

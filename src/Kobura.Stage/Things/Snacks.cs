@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Everyday things in the girls' hands: a drink, a snack, a book, a phone.</summary>
+/// <summary>Everyday things in the girls' hands.</summary>
 internal static class Snacks
 {
     [CatalogueFamily("snacks")]

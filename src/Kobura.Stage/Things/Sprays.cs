@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Splashes, smoke, sparks and weather. Hits throw paint and confetti.</summary>
 internal static class Sprays
 {
     private static readonly Color Fire = Color.FromHex("#FFB04A");

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Puts members of families of things into the catalogue.</summary>
+/// <summary>Adds things to the catalogue.</summary>
 internal static class Thing
 {
     private static readonly ConcurrentDictionary<string, Prop> Props = [];

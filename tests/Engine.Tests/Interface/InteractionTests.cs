@@ -583,7 +583,7 @@ public sealed class InteractionTests
         var yes = ui.Find("yes")!.Area.Center;
         ui.Close(ui.Top!);
         ui.MovePointer(yes);
-        foreach (var (pause, answered) in ((float, int)[])[(0f, 0), (0.2f, 0), (0.5f, 1)])
+        foreach (var (pause, answered) in ((float, int)[])[(0f, 0), (0.2f, 0), (0.4f, 0), (0.6f, 1)])
         {
             world.Run(pause);
             ui.PressPointer();

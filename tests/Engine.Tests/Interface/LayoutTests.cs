@@ -107,6 +107,19 @@ public sealed class LayoutTests
     }
 
     [Fact]
+    public void No_word_is_divided_to_make_lines_look_even()
+    {
+        using var world = new World();
+        for (float width = 130f; width < 300f; width += 4f)
+        {
+            var (word, text) = (new Label("\"Cornflower\","), new Label("You found \"Cornflower\", level 12"));
+            world.Interface.Open<TestPage>(p => p.Make = () => new Column { Anchor = Anchor.TopLeft, Width = width, Across = Align.Start, Children = { word, text } });
+            world.Interface.Layout();
+            Assert.True(text.Area.Width >= word.Area.Width - 0.01f, $"divided at {width}");
+        }
+    }
+
+    [Fact]
     public void A_text_that_fits_its_lines_is_never_cut_to_look_even()
     {
         using var world = new World();

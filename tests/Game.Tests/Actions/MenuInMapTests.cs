@@ -10,7 +10,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Actions;
 
-/// <summary>Ways through the menu, and obstacles that bar them.</summary>
 public sealed class MenuInMapTests : GameInMap
 {
     [Fact]
@@ -31,7 +30,7 @@ public sealed class MenuInMapTests : GameInMap
     }
 
     [Fact]
-    public void The_phone_has_a_sight_in_focus_after_the_way_to_it() =>
+    public void A_player_who_is_led_to_a_sight_has_it_in_the_phones_focus() =>
         Assert.Empty(PhotoSpot.All.Where(s => s.Scene == World.ActiveScene.Name).Where(spot =>
         {
             QuestManager.Instance.Visit(new QuestHint("", spot.ObjectName), static () => true);

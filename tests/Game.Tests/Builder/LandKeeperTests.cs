@@ -35,7 +35,7 @@ public sealed class LandKeeperTests : IDisposable
         ground = Enter();
         Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 1, 5f));
 
-        // A server's owner could also send such a land. So the player can get the old one back, even after the next start.
+        // The player can get the old land back, even after the next start.
         Assert.Equal(LandFromElsewhere, new BuilderMemory().LandBefore);
     }
 
@@ -47,7 +47,7 @@ public sealed class LandKeeperTests : IDisposable
         string own = ground.Text;
         Leave(ground);
 
-        // One land comes twice, as if the player had built it. Another has its cubes in another order, as if the player had changed it.
+        // The server sends one land twice, and another with its cubes in another order.
         foreach (var (i, cubes) in new long[][] { [9], [5, 6], [5], [5], [7, 6], [4] }.Index())
         {
             _game.Web.Replies["downloadVoxelMap"] = $"OK†{70 + i}†{CubeText.Write(cubes.Select(static c => new DocumentEntry(c, 0, [1])))}";

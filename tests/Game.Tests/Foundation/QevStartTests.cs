@@ -17,7 +17,7 @@ public sealed class QevStartTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void The_step_asks_until_the_profile_comes_and_takes_what_is_earned_but_no_rights_from_it()
+    public void The_start_waits_for_the_profile_and_takes_earned_things_but_no_rights_from_it()
     {
         Open();
         Assert.Empty(_game.Web.Asked);

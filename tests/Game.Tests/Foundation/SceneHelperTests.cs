@@ -43,7 +43,7 @@ public sealed class SceneHelperTests : IDisposable
     }
 
     [Fact]
-    public void Guards_refuse_with_a_text()
+    public void A_player_without_a_torch_reads_where_to_find_one()
     {
         var told = new List<string>();
         MotionTextManager.Instance.Shown += told.Add;

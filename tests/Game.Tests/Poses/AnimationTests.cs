@@ -230,7 +230,7 @@ public sealed class AnimationTests : IDisposable
         Assert.Null(KeptAnimation.Unpack(empty));
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 10_000_000);
 
-        // Unknown joints are short in received animations. Kept, they would make the player's own file too long.
+        // Unknown joints are left out. They would make the player's own file too long.
         string turns = string.Join(',', Enumerable.Range(0, 199).Select(static i => $$"""{"bone":"{{i}}"}"""));
         var strange = KeptAnimation.Unpack(Pack($$$"""{"Pose":{"turns":[{"bone":"Hips"},{{{turns}}}]}}""", 480))!;
         Assert.Equal(480, KeptAnimation.Unpack(strange.Pack())?.Frames.Count);

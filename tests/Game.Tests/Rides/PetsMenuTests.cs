@@ -9,7 +9,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Rides;
 
-/// <summary>The pets that players get in each edition.</summary>
 public sealed class PetsMenuTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

@@ -19,7 +19,7 @@ public sealed class RidingTests : IDisposable
 
     public RidingTests()
     {
-        // In other editions players first have to earn dragons.
+        // In edition QZ players first have to earn dragons.
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.VW;
         World.Catalogue.AddScene("hall", static scene =>
         {
@@ -281,7 +281,7 @@ public sealed class RidingTests : IDisposable
         World.Run(0.1f);
         Assert.True(horse.IsDestroyed);
 
-        // Things in a cart stay there.
+        // When a cart is sent home, the things in it stay behind.
         Own.Get<Rider>()!.GetOff();
         World.Run(0.5f);
         var parcel = World.Spawn("loose/parcel");

@@ -6,7 +6,7 @@ namespace Kobura.GameTests.Social;
 
 public sealed class WordingTests
 {
-    /// <summary>Number of random texts with tags, in full or in parts, that are tried.</summary>
+    /// <summary>Number of random texts that are made from the parts.</summary>
     private const int Tried = 5000;
 
     private static readonly string[] Parts =

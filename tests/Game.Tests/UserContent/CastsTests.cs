@@ -49,7 +49,7 @@ public sealed class CastsTests : IDisposable
         string before = Records.ToJson(world.Get<Casts>().Now()!);
         Assert.True(world.Get<Casts>().IsUnkept);
 
-        // The scene survives a power cut. It also stays when other players take some of its people along.
+        // The scene survives a power cut.
         _ = LastScene.Instance;
         world.Run(6f);
         LastScene.Instance.Object.Destroy();

@@ -27,7 +27,7 @@ public sealed class PhotosTests
         string other = await Keep("What is this?");
         Assert.NotEqual(photo, other);
 
-        // Not every machine accepts such a file name.
+        // Not every machine accepts a question mark in a file name.
         Assert.True(PrivateStorage.IsSafeName(photo), photo);
         var screens = game.World.Interface;
         screens.Open<PhotoMenu>();
@@ -105,7 +105,7 @@ public sealed class PhotosTests
         game.Web.Replies["downloadCreation"] = "OK†AAAA";
         var screens = game.World.Interface;
 
-        // Moderators find complaints about photos in the same list.
+        // The page of complaints also leads to the photos.
         screens.Open<ReportsPage>();
         game.World.Run(1f);
         Press("photos", "Sunset", "approve", "photo-check");

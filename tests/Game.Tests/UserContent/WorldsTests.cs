@@ -56,7 +56,7 @@ public sealed class WorldsTests : IDisposable
     }
 
     [Fact]
-    public void White_paint_and_own_photos_come_back_with_a_world_and_a_second_one_of_it()
+    public void White_paint_and_own_photo_frames_come_back_with_a_world_that_is_loaded_twice()
     {
         var (world, ground) = (_game.World, _game.World.Create("Ground").Add<BuildingGround>());
         world.Run(0.1f);

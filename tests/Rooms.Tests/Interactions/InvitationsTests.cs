@@ -22,7 +22,7 @@ namespace Kobura.GameTests.Interactions;
 public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(rooms)
 {
     [Fact]
-    public async Task A_yes_begins_it_for_both_and_each_of_them_can_end_it()
+    public async Task An_accepted_invitation_begins_for_both_and_each_can_end_it()
     {
         await Meet();
         Own.Get<Growing>()!.Become(130);
@@ -200,7 +200,7 @@ public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(r
         Move(new Vector3(2f, 0f, -40f));
         await Until(() => Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) < 8f);
 
-        // Too frequent questions aren't shown.
+        // A question that comes too soon isn't shown.
         World.Run(2f);
 
         // A player who loses the connection keeps their place, but the other one doesn't wait.

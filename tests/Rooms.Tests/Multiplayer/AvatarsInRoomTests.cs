@@ -282,7 +282,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => !student.Get<Animator>()!.IsLed && Client!.Objects.Values.Count(static o => o.Template == StudentTemplate.Name) == 2);
         Assert.InRange(Vector3.Distance(student.Transform.Position, place), 0f, 1f);
 
-        // Ben opened the room and would become master again.
+        // Cleo comes, because Ben opened the room and would become master again.
         var cleo = await Rooms.Enter("Cleo", LobbyVersion.Now);
         cleo.Join("School");
         await Until(() => cleo.Objects.Values.Count(static o => o.Template == StudentTemplate.Name) == 2);

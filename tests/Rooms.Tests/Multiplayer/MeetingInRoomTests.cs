@@ -31,7 +31,7 @@ namespace Kobura.GameTests.Multiplayer;
 public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Fact]
-    public async Task A_blocked_player_cannot_drive_her_off_a_ground_by_starting_games()
+    public async Task A_blocked_player_cannot_drive_others_off_a_ground_by_starting_games()
     {
         await Meet(Fair);
         var (field, nora) = (World.First<GameField>()!, await Another("Nora"));
@@ -57,7 +57,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task A_player_can_be_led_to_somebody_far_away()
+    public async Task A_player_can_go_to_somebody_far_away_at_once()
     {
         await Meet(Meadow);
         Move(Ann.Transform.Position + new Vector3(0f, 0f, 30f));
@@ -261,7 +261,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         var room = RoomVisit.Instance.Client!.Room!;
         Assert.Equal((HarmlessTitle.InPlaceOf(Mean), room.Name), (room.Name, room.Title));
 
-        // The room's number may belong to a hidden world. The player keeps everything that they build in the room.
+        // The room's world isn't loaded, because it may be a hidden one. The player keeps what they build in the room.
         await Until(() => World.First<BuildingGround>() is not null);
         World.Run(1f);
         Assert.True(World.First<BuildingGround>()!.IsHome);

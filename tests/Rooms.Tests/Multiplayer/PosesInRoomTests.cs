@@ -87,7 +87,7 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Action follow = static () => { };
         if (other.Length > 0)
         {
-            // The hand reaches high and far in front of Ben, to the hips of a doll or an animal.
+            // The hand reaches high and far in front of Ben, to the hips of a puppet or an animal.
             (ends, middle) = ([Reaching(new(40f, 0f, 0f), new(0f, 10f, 0f), default), Reaching(new(40f, 0f, 0f), new(0f, 60f, 0f), default)], 0.19f);
             var body = World.Spawn(other);
             follow = () => body.Transform.Position += bones["Hips"]!.Point(new Vector3(0.12f, middle, 0.28f)) - body.Get<Skeleton>()!["Hips"]!.Position;

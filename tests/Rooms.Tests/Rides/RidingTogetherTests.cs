@@ -168,11 +168,9 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Ben.Get<Rider>()!.Saddle is null);
         Assert.Equal(["\"Ben\" rides a horse", "\"Ben\" gets off the horse"], read);
 
-        // When Ben leaves the room, his horse goes, and Ann stands on the ground.
         Assert.True(Ann.Get<Rider>()!.GetOn(bens.Saddles[1]));
         World.Run(1f);
 
-        // Ann's view follows the horse's movement.
         var at = horse.Latest.Position;
         await Until(() =>
         {

@@ -160,7 +160,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task The_usual_name_stands_beside_the_one_at_the_table()
+    public async Task Opponents_see_the_account_name_beside_the_styled_name()
     {
         var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
         Assert.StartsWith("FAIL", await web.Ask(ann, "updateUserNameStyled", ("newUsernameStyled", "Dickhead")));

@@ -171,7 +171,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK†", await web.Ask(friend, "downloadCreation", photo));
         using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
         {
-            // Reading the photo again and again doesn't hold up other players' changes.
+            // A photo that was read before doesn't wait for other players' changes.
             Assert.StartsWith("OK†", await web.Ask(friend, "downloadCreation", photo).WaitAsync(TimeSpan.FromSeconds(20)));
         }
 
@@ -191,7 +191,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
             await Befriend(player);
             Assert.StartsWith("OK†", await web.Ask(player, "openCreationCode", photo[0], ("code", code)));
 
-            // One complaint of a player who has seen the photo is enough to call a moderator. Until then its maker can't delete it.
+            // One complaint of a player who has seen the photo calls a moderator. Until the decision its maker can't delete it.
             Assert.True(await IsLookedAtFor(player));
             Assert.StartsWith("FAIL", await web.Ask(maker, "deleteCreation", photo));
         }

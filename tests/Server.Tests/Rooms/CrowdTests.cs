@@ -49,7 +49,7 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 
         Visitor Come(int number)
         {
-            var who = Deaf.Visitor(2_000_000 + number, $"Crowd {number}");
+            var who = Deaf.Visitor(2_000_000 + number);
             Assert.Equal(RoomRefusal.None, all.EnterLobby(who, version));
             Assert.Equal(RoomRefusal.None, number == 1
                 ? all.Create(who, Requests.Request("Room") with { PlayerLimit = RoomLimits.Players })

@@ -13,12 +13,12 @@ public class Deaf : DispatchProxy
 
     /// <param name="hears">Gets the name of each message.</param>
     /// <param name="reads">Gets object states, and may take any time for them.</param>
-    public static Visitor Visitor(long account, string network, bool isVerified = false, Action<string>? hears = null, Func<byte[], Task>? reads = null)
+    public static Visitor Visitor(long account, bool isVerified = false, Action<string>? hears = null, Func<byte[], Task>? reads = null)
     {
         var client = Create<IRoomsClient, Deaf>();
         (((Deaf)client)._hears, ((Deaf)client)._reads) = (hears, reads);
         var player = new Player { Id = account, Name = $"{account}", NameKey = $"{account}", Verified = isVerified };
-        return new(player, client, static () => { }, TimeProvider.System) { Network = network };
+        return new(player, client, static () => { }, TimeProvider.System);
     }
 
     protected override object Invoke(MethodInfo? method, object?[]? arguments)

@@ -47,10 +47,10 @@ public sealed class RawClient : IAsyncDisposable
         _hub.On<string, int, byte[]>(nameof(IRoomsClient.PieceTold), (document, _, entries) => TakeBuilt(document, entries));
     }
 
-    /// <summary>The rooms in the lobby's last message.</summary>
+    /// <summary>The rooms that the lobby has listed, also those that have closed since.</summary>
     public ConcurrentDictionary<string, RoomRow> Listed { get; } = new();
 
-    /// <summary>Names of the rooms that have closed since.</summary>
+    /// <summary>Names of the rooms that the lobby no longer lists.</summary>
     public ConcurrentQueue<string> Closed { get; } = new();
 
     public ConcurrentQueue<CallRow> Called { get; } = new();

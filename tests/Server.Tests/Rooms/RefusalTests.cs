@@ -162,7 +162,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         // Opens a room with two players, of whom one is cut off.
         void Open(string room, Action<string> hear)
         {
-            var (host, guest) = (Deaf.Visitor(++number, "", hears: hear), Deaf.Visitor(++number, ""));
+            var (host, guest) = (Deaf.Visitor(++number, hears: hear), Deaf.Visitor(++number));
             Assert.Equal((None, None), (all.EnterLobby(host, "lobby"), all.EnterLobby(guest, "lobby")));
             Assert.Equal((None, None), (all.Create(host, Request(room)), all.Join(guest, room, "", hasTorch: true)));
             guest.IsGone = true;

@@ -16,7 +16,7 @@ public sealed class SlowReaderTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         string version = Guid.NewGuid().ToString();
         var (isRead, heard) = (new TaskCompletionSource(), new ConcurrentQueue<float>());
         var ann = await rooms.Enter("Ann", version);
-        var ben = Deaf.Visitor(4_000_002, version, reads: batch =>
+        var ben = Deaf.Visitor(4_000_002, reads: batch =>
         {
             foreach (var entry in StateBatch.Read(batch))
             {
@@ -55,7 +55,7 @@ public sealed class SlowReaderTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         int told = 0;
         using ManualResetEventSlim isBusy = new(), isOver = new();
         var ann = await rooms.Enter("Ann", version);
-        var ben = Deaf.Visitor(4_000_003, version, hears: notice =>
+        var ben = Deaf.Visitor(4_000_003, hears: notice =>
         {
             if (notice == nameof(IRoomsClient.Called))
             {
@@ -63,7 +63,7 @@ public sealed class SlowReaderTests(RoomsFixture rooms) : IClassFixture<RoomsFix
                 isOver.Wait();
             }
         });
-        var carl = Deaf.Visitor(4_000_004, version, reads: _ => Task.FromResult(Interlocked.Increment(ref told)));
+        var carl = Deaf.Visitor(4_000_004, reads: _ => Task.FromResult(Interlocked.Increment(ref told)));
         await ann.Ask(nameof(IRoomsHub.Create), Requests.Request("Busy room"));
         Assert.Equal((RoomRefusal.None, RoomRefusal.None), (all.EnterLobby(ben, version), all.Join(ben, "Busy room", "", false)));
         Assert.Equal((RoomRefusal.None, RoomRefusal.None), (all.EnterLobby(carl, version), all.Create(carl, Requests.Request("Quiet room"))));

@@ -150,7 +150,6 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
 
         await _web.Ask(ann, "unlockItem");
 
-        // A player can't fill a friend's bag without limit.
         await _web.Change(ann, static (p, db) => db.Add(new OwnedGear { PlayerId = p.Id, Kind = "Keys/1", Place = BagPlace.New }));
         bag = await Bag(ann);
         Assert.Equal("FAIL†Keys stay with who found them", await Give(bag.Items[^1].Id - bag.Items[0].Id));

@@ -159,7 +159,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Empty(await Open());
         Assert.StartsWith("BANNED†", await web.Ask(ann, "trackSpammers"));
 
-        // The evidence can be forged, so a moderator can lift the ban.
+        // The evidence can be forged, so the ban can be lifted.
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", number), ("verdict", $"{(int)Verdict.BuildingAgain}")));
         Assert.Equal("OK", await web.Ask(ann, "trackSpammers"));
 

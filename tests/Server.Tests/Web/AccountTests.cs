@@ -448,7 +448,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         }
     }
 
-    /// <summary>Reads a file of the database. Its side files come and go.</summary>
+    /// <summary>Reads a file of the database; empty if the file is gone by now.</summary>
     private static async Task<byte[]> ReadShared(string file)
     {
         try

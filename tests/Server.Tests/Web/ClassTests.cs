@@ -13,7 +13,6 @@ namespace Kobura.ServerTests.Web;
 /// <summary>A class of thirty children behind one address, on a server with its usual limits.</summary>
 public sealed class ClassTests : IAsyncLifetime
 {
-    /// <summary>Number of children in the class.</summary>
     private const int Children = 30;
 
     // A picture in the size of the game's photos.

@@ -158,7 +158,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_partner_is_new_once_and_counts_for_runes()
+    public async Task Each_new_partner_counts_once_for_runes()
     {
         string device = await web.NewPlayer();
         string[] partners = [await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()];

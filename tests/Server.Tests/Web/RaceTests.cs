@@ -13,8 +13,11 @@ namespace Kobura.ServerTests.Web;
 /// <summary>Ann and Ben ask for the same thing again and again, all at the same moment.</summary>
 public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
 {
-    /// <summary>Number of each player's simultaneous requests, and the amount of every currency that each player has at first.</summary>
-    private const int AtOnce = 30, Rich = 1000;
+    /// <summary>Number of each player's simultaneous requests.</summary>
+    private const int AtOnce = 30;
+
+    /// <summary>Loyalty, points and spins that each player has at first.</summary>
+    private const int Rich = 1000;
 
     /// <summary>Requests, and the change of each currency after all repetitions, for both players together.</summary>
     private static readonly (string Func, (string, string)[] Fields, int Loyalty, int Points, int Spins)[] Asked =

@@ -38,7 +38,7 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
         new string('x', 300_000), new string('9', 190), .. Records, .. Records.Select(Base64),
     ];
 
-    /// <summary>Values that actions accept in a field, where no refusal names them.</summary>
+    /// <summary>Valid values of fields whose refusals don't name one.</summary>
     private static readonly Dictionary<string, string> Known = new()
     {
         ["kind"] = "photo", ["data"] = Picture, ["picture"] = Picture, ["avatar"] = Picture, ["avatarbase64"] = Picture, ["base64_preview"] = Picture,

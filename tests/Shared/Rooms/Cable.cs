@@ -19,7 +19,7 @@ public sealed class Cable : IDisposable
 
     public string Address => $"http://{_listener.LocalEndpoint}";
 
-    /// <summary>Whether the cable is cut. Cutting it ends all present connections.</summary>
+    /// <summary>Whether the cable is cut. Setting this, even to false, ends all present connections.</summary>
     public bool IsCut
     {
         get;

@@ -15,7 +15,7 @@ namespace Kobura.GameTests.Multiplayer;
 /// <summary>Ann plays a whole game in a room. Ben is there through a bare connection and can claim anything.</summary>
 public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
 {
-    /// <summary>Numbers of the maps in which players can meet.</summary>
+    /// <summary>Numbers of maps in rooms.</summary>
     protected const int Meadow = 2, Fair = 3;
 
     protected SceneObject Ann => Avatar.Own(World)!.Object;
@@ -81,7 +81,7 @@ public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => World.Room!.Players.Single(p => p.Number == BensGame.Me!.Number).IsHidden);
     }
 
-    /// <summary>Lets Ann block Ben after he has left.</summary>
+    /// <summary>Lets Ann block Ben, who may have left already.</summary>
     protected Task Block(long ben)
     {
         Rooms.Service<Connections>().PutOut(ben, World.Room!.Me!.Account);

@@ -9,7 +9,7 @@ namespace Kobura.GameTests;
 public sealed class SoundContentTests
 {
     [Fact]
-    public void Music_loops_until_another_song_is_chosen_and_is_kept_for_the_next_start()
+    public void Music_loops_until_it_is_stopped_and_is_kept_for_the_next_start()
     {
         using var game = new GameFixture();
         var player = AudioManagerArchive.Instance;

@@ -8,7 +8,7 @@ namespace Kobura.GameTests;
 public sealed class GameQualityTests
 {
     [Fact]
-    public void The_next_game_draws_as_the_last_one_did()
+    public void The_picture_quality_is_kept_for_the_next_start()
     {
         using var game = new GameFixture();
         Assert.Null(GameQuality.Kept);

@@ -7,7 +7,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Tour;
 
-/// <summary>Stops at the builder's grounds.</summary>
 internal static class BuilderStops
 {
     [Stop(60)]

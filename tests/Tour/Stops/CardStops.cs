@@ -6,7 +6,6 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>Stops at the card game.</summary>
 internal static class CardStops
 {
     [Stop(28)]

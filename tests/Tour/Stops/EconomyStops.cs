@@ -9,7 +9,6 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>Stops at rewards and shops.</summary>
 internal static class EconomyStops
 {
     [Stop(25)]

@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Tour;
 
-/// <summary>Stops in the menus.</summary>
 internal static class MenuStops
 {
     [Stop(10)]

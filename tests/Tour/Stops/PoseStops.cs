@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>Stops at the pose editor.</summary>
 internal static class PoseStops
 {
     /// <summary>The avatar lifts an arm and keeps it there.</summary>

@@ -6,7 +6,6 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>Stops at pets and rides.</summary>
 internal static class RideStops
 {
     [Stop(63)]

@@ -5,7 +5,6 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>Stops in rooms with other players.</summary>
 internal static class RoomStops
 {
     /// <summary>A player without a torch is led to one, and then opens a room at night.</summary>

@@ -8,7 +8,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Tour;
 
-/// <summary>Stops on a day at school.</summary>
 internal static class SchoolStops
 {
     [Stop(40)]

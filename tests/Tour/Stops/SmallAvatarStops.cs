@@ -3,7 +3,6 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>Stops in the editions with small avatars.</summary>
 internal static class SmallAvatarStops
 {
     [Stop(96)]

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Tour;
 
-/// <summary>Stops at friends and clans.</summary>
 internal static class SocialStops
 {
     [Stop(36)]

@@ -34,7 +34,7 @@ internal static class WardrobeStops
         g.Press(Key.Escape);
     }
 
-    /// <summary>Gives all girls the uniform of one girl.</summary>
+    /// <summary>Puts a beret on all girls.</summary>
     [Stop(26)]
     public static void Girls(Guide g)
     {

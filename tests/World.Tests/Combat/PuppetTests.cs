@@ -128,7 +128,13 @@ public sealed class PuppetTests : IDisposable
         PaintBox.Leave(World, Player.Transform);
         World.Run(1f);
         Assert.InRange(magazine.Total, 20, 69);
-        Assert.True(magazine.Spend());
+        while (magazine.Spend())
+        {
+        }
+
+        World.Interface.Open<BlasterPicker>();
+        World.Interface.Click("BLASTER1");
+        Assert.Equal((40, 200), (magazine.Loaded, magazine.Total));
     }
 
     private static void Hit(Puppet puppet, string part, int times)

@@ -515,7 +515,7 @@ public sealed class MysteriesTests : IDisposable
         return World.First<InitStuffForStoryModeQVR>()!.Document!;
     }
 
-    /// <summary>Checks that a player can walk to every thing and stand before it, and that no thing stands inside another.</summary>
+    /// <summary>Checks that a player can walk to every thing and stand before it.</summary>
     private void AssertReachable(QVRJSONStoryModeItems day)
     {
         var ways = World.Get<Navigation>();

@@ -30,11 +30,15 @@ public sealed class JoiningLessonsTests : IDisposable
         var table = World.First<Timetable>()!;
         Assert.False(table.HasLessons);
 
-        // The open list of places now leads to the lesson, too.
+        // The open list of places now leads to the lesson, too, and stays where the player has scrolled it.
         ActionMenu.Instance.Enter("UTIL_LVL7");
         ActionMenu.Instance.Press("V1");
+        World.Run(0.1f);
+        var places = ActionMenu.Instance.Bar.List.Find<ScrollList>()!;
+        places.Offset = 100f;
         Offer()!.Clicked!();
         World.Run(1f);
+        Assert.Equal(100f, places.Offset);
         Assert.True(World.First<JoiningLessons>()!.IsLesson(World.First<Wayfinder>()!.Target!.Transform.Position));
         Assert.Equal(QuestManager.Instance.Visited?.Title, ActionMenu.Instance.Bar.List.Entries.Single(static e => e.Text == "Your goal").Note);
         ActionMenu.Instance.CloseList();

@@ -42,7 +42,7 @@ public sealed class SchoolPeopleTests : IDisposable
     }
 
     [Fact]
-    public void A_list_with_holes_loses_only_the_holes()
+    public void A_list_of_girls_loses_only_its_empty_entries()
     {
         string mine = SchoolPeople.Girls[2].Key;
         _game.Storage.WriteText(

@@ -11,6 +11,7 @@ using Kobura.Game.Story;
 using Kobura.Game.Story.Photos;
 using Kobura.Stage;
 using Kobura.Stage.Models;
+using Kobura.Stage.People;
 using Kobura.Stage.Saves;
 using Xunit;
 
@@ -348,6 +349,19 @@ public sealed class TalkingTests : IDisposable
         Address("Kimi Nakano");
         World.Run(0.3f);
         Assert.True(IsSeen());
+    }
+
+    [Fact]
+    public void Another_player_before_the_speaker_is_hidden()
+    {
+        var kimi = Address("Kimi Nakano");
+        World.Run(2f);
+        var friend = World.Create("Friend");
+        friend.Add<Person>();
+        var hat = friend.AddChild("hat").Add<MeshRenderer>();
+        friend.Transform.Position = Vector3.Lerp(World.First<ConversationCamera>()!.Transform.Position, kimi.Transform.Position, 0.5f) with { Y = 0f };
+        World.Run(1f);
+        Assert.Equal(0f, hat.Opacity);
     }
 
     [Fact]

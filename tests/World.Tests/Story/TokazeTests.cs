@@ -60,7 +60,7 @@ public sealed class TokazeTests : IDisposable
     [Fact]
     public void The_quest_log_alone_leads_to_the_end_of_every_quest()
     {
-        // This quest is left out: the player has to lead a person there, which needs a yard.
+        // This quest is left out, because the player has to lead a person through a real yard.
         Quests.setQuestSate("Approach Vudeza on Tuesday", QuestState.success);
         var player = new WanderingPlayer(_game.World, new Random(1));
         for (int i = 0; i < 10000 && Open().Length > 0; i++)

@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>The names of colours in texts.</summary>
 public static class ColorNames
 {
     private static readonly (string Name, string Hex)[] Known =

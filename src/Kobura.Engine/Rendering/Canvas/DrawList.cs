@@ -13,10 +13,9 @@ public sealed class DrawList
 
     public List<Run> Runs { get; } = [];
 
-    /// <summary>Number of corners.</summary>
     public int Count { get; private set; }
 
-    /// <summary>Index of the first corner that belongs to pages and dialogs opened by the player; the end if there are none.</summary>
+    /// <summary>Index of the first corner that belongs to a page, a side panel or a dialog; the end if there are none.</summary>
     public int MenusAt => Math.Min(_menusAt, Count);
 
     public ReadOnlySpan<CanvasVertex> Vertices => _vertices.AsSpan(0, Count);

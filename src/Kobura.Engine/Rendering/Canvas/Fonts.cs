@@ -26,7 +26,7 @@ public sealed class Fonts
     /// <summary>Distance of the base line from the top of a line, as a part of the text's size.</summary>
     public float BaseLine => 1.0f;
 
-    /// <summary>The font and glyph for a character. Invisible characters and those that no font has show <see cref="Missing"/>.</summary>
+    /// <summary>The font and glyph for a character. A visible character that no font has shows <see cref="Missing"/>.</summary>
     public GlyphKey Find(int character, bool bold)
     {
         if (bold && _bold.Value.Glyph(character) is var strong and not 0)

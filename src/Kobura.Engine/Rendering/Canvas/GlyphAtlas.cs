@@ -39,7 +39,7 @@ public sealed class GlyphAtlas
     private int _y;
     private int _rowHeight;
 
-    /// <summary>Position of a shape in the picture. Corner and size of its field are parts of the shape's size.</summary>
+    /// <summary>Position of a shape's field in the picture, in pixels. Corner and size are those of the field as parts of the shape's size.</summary>
     public readonly record struct Cell(int X, int Y, int Width, int Height, Vector2 Corner, Vector2 Size);
 
     /// <summary>The upper rows of the picture that contain shapes.</summary>
@@ -53,7 +53,6 @@ public sealed class GlyphAtlas
     /// <summary>Number that grows when the full picture begins anew. Earlier positions are invalid then.</summary>
     public int Generation { get; private set; }
 
-    /// <summary>Marks the changed rows as copied.</summary>
     public void Taken() => Changed = (MostRows, 0);
 
     /// <summary>The position of a glyph; null if the glyph is empty.</summary>
@@ -86,7 +85,7 @@ public sealed class GlyphAtlas
         return cell;
     }
 
-    /// <summary>Depth of a point inside its shape, from -1 to 1 spreads, smooth between pixels.</summary>
+    /// <summary>Depth of a point inside its shape as a part of <see cref="Spread"/>, from -1 to 1, smooth between pixels.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public float Depth(Cell cell, Vector2 at)
     {

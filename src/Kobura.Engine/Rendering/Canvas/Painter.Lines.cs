@@ -4,7 +4,6 @@ namespace Kobura.Engine;
 
 public sealed partial class Painter
 {
-    /// <summary>A straight line of any slope with round ends.</summary>
     public void Line(Vector2 from, Vector2 to, Color color, float width)
     {
         var (a, b) = ((from + _shift) * _scale, (to + _shift) * _scale);

@@ -13,13 +13,11 @@ public sealed partial class Painter
     /// <summary>Seconds since the world began.</summary>
     public double Now { get; private set; }
 
-    /// <summary>Seconds that a change of style takes.</summary>
     public float Motion => Theme.Motion;
 
     /// <summary>Time at which the picture must be drawn again although no widget changed.</summary>
     public double NextChange { get; private set; }
 
-    /// <summary>Sets the time of this picture.</summary>
     public void SetTime(double now)
     {
         _passed = (float)(now - Now);

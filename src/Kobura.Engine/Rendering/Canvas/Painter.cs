@@ -53,7 +53,6 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
 
     public void PopLayer() => (_shift, _opacity) = _layers.Pop();
 
-    /// <summary>Number of open clips, layers and surfaces.</summary>
     internal (int Clips, int Layers, int Surfaces) Depth => (_clips.Count, _layers.Count, _surfaces.Count);
 
     /// <summary>Closes all clips, layers and surfaces that were opened since <see cref="Depth"/> returned this value.</summary>
@@ -174,7 +173,6 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
         }
     }
 
-    /// <summary>The kinds of shapes that the shader draws.</summary>
     private enum Kind
     {
         Fill,

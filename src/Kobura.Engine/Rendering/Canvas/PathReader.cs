@@ -3,7 +3,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Reads the path commands of an <see cref="IconShape"/>.</summary>
 internal static class PathReader
 {
     /// <summary>The path with all its lengths multiplied by <paramref name="unit"/>.</summary>

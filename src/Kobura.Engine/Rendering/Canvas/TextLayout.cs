@@ -19,7 +19,6 @@ public sealed class TextLayout
     /// </summary>
     public readonly record struct Mark(GlyphKey Glyph, Vector2 At, float Advance, TextStyle Style, int Index, string? Icon = null);
 
-    /// <summary>A line of marks.</summary>
     public readonly record struct Line(int Start, int End, float Top, float Height, float Width);
 
     public IReadOnlyList<Mark> Marks => _marks;
@@ -31,7 +30,7 @@ public sealed class TextLayout
     /// <summary>Whether a part of the text is left out.</summary>
     public bool IsCut { get; private set; }
 
-    /// <summary>Whether some line ends inside a phrase. Only text without spaces between its words does that.</summary>
+    /// <summary>Whether some line ends inside a phrase, in text without spaces, or inside a word that is wider than a line.</summary>
     public bool PartsPhrases { get; private set; }
 
     /// <summary>

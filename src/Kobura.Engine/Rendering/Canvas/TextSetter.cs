@@ -39,7 +39,6 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
     private float _x;
     private bool _full;
 
-    /// <summary>Whether there were too few lines for the text.</summary>
     public bool IsCut { get; private set; }
 
     /// <summary>Whether a line ended inside a phrase.</summary>
@@ -143,9 +142,9 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
                 : ending >= Ending.Phrase && _phraseAt > 0 ? _phraseAt
                 : ending >= Ending.Word && _wordAt > 0 ? _wordAt
                 : _breakAt;
-            bool partsPhrase = !isLast && at != _phraseAt && at != _sentenceAt;
+            bool partsPhrase = !isLast && (at < 0 || (at != _phraseAt && at != _sentenceAt));
             PartsPhrases |= partsPhrase;
-            PartsWords |= partsPhrase && at != _wordAt;
+            PartsWords |= partsPhrase && (at < 0 || at != _wordAt);
             PartsSentences |= !isLast && _sentenceAt > 0 && at != _sentenceAt;
             End(at > 0 && !isLast ? at : _line.Count, mark.Style, marks, lines);
         }

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>One part of a visible thing, with its material and place.</summary>
 internal struct DrawItem
 {
     public MeshPiece Piece;

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>Draws a finished picture into the window, scaled to the window's size and with its colour filter.</summary>
+/// <summary>Draws finished pictures into the window or into other pictures.</summary>
 internal sealed unsafe class FilterPainter : IDisposable
 {
     private readonly GlslProgram _plain = new(FilterShader.Vertex, "#version 330\n" + FilterShader.Fragment);
@@ -42,7 +42,7 @@ internal sealed unsafe class FilterPainter : IDisposable
     /// <param name="share">Share of the new picture, from 0 to 1.</param>
     public void Mix(PictureTarget from, PictureTarget to, float share)
     {
-        // Call this just before drawing, because Raylib resets the program when the blending changes.
+        // The blending changes first, because Raylib resets the program when it changes.
         Gl.Overlay();
         Gl.DrawInto(to.Frame);
         Rlgl.Viewport(0, 0, to.Width, to.Height);

@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>GLSL code that draws a finished picture into the window with changed colours.</summary>
 internal static class FilterShader
 {
     public const string Vertex = """

@@ -14,7 +14,10 @@ public sealed class FlashWatch
     /// </summary>
     public const float Spot = 0.25f;
 
-    /// <summary>The same part while the viewer walks. It is larger, so that trees that pass a field don't count as flashes.</summary>
+    /// <summary>
+    /// Part of a field's width and height that is measured while the viewer walks. It
+    /// is larger, so that trees that pass a field don't count as flashes.
+    /// </summary>
     private const float Wide = 2f;
 
     /// <summary>Speed in metres a second above which the viewer walks.</summary>
@@ -35,7 +38,7 @@ public sealed class FlashWatch
     /// <summary>Least change of a field's redness that counts.</summary>
     private const float Reddening = 20f / 320f;
 
-    /// <summary>Fields that must flash at the same time.</summary>
+    /// <summary>Least number of fields that flash at the same time in a picture that counts as flashing.</summary>
     private const int Large = Columns * Rows / 10;
 
     /// <summary>Changes of brightness in three flashes.</summary>
@@ -56,7 +59,7 @@ public sealed class FlashWatch
 
     /// <summary>Part of a field's size that is measured now. It is above 1 while the player walks.</summary>
     /// <param name="eye">Position from which the player looks.</param>
-    /// <param name="now">Seconds on the same clock.</param>
+    /// <param name="now">Seconds on the clock of <see cref="Look"/>.</param>
     public float PartFor(Vector3 eye, double now)
     {
         _walkedAt = Vector3.Distance(eye, _lastEye.Eye) > Walking * (now - _lastEye.At) ? now : _walkedAt;

@@ -28,7 +28,7 @@ internal sealed unsafe class LampLight : IDisposable
     /// <summary>Corner of the grid while no lamp shines. The grid then reaches no surface.</summary>
     private static readonly Vector3 FarAway = new(1e6f);
 
-    // Light of all lamps, and light of the fixed lamps, which is calculated only once.
+    // Light of all lamps, and light of the fixed lamps, which is calculated only when they change.
     private readonly Vector3[] _light = new Vector3[Side * Side * Floors], _standing = new Vector3[Side * Side * Floors];
     private readonly byte[] _pixels = new byte[Side * Side * Floors * 4];
 
@@ -42,7 +42,6 @@ internal sealed unsafe class LampLight : IDisposable
     /// <summary>Whether any lamp shines near the viewer.</summary>
     public bool IsOn { get; private set; }
 
-    /// <summary>Collects the light around a place.</summary>
     public void Update(World world, Vector3 eye, float night)
     {
         var lamps = world.Live<PointLight>();
@@ -100,7 +99,6 @@ internal sealed unsafe class LampLight : IDisposable
         }
     }
 
-    /// <summary>Whether any light falls into the box.</summary>
     public bool ShinesOn(in Bounds box)
     {
         // The light of a cell reaches into the neighbouring cells.
@@ -150,7 +148,7 @@ internal sealed unsafe class LampLight : IDisposable
         var to = Vector3.Clamp(((at - _corner + new Vector3(lamp.Range)) / cell) + Vector3.One, Vector3.Zero, new Vector3(Side, Floors, Side));
         var color = lamp.Color.ToVector().AsVector3() * strength;
 
-        // Moving lamps, such as torches, are calculated anew for each picture. The inner loop contains only what it must.
+        // The light of moving lamps, such as torches, is calculated nearly each frame, so the inner loop contains only what it must.
         var (room, first, reach) = (lamp.Room, _corner + (cell / 2f) - at, 1f / (lamp.Range * lamp.Range));
         for (int y = (int)from.Y; y < (int)to.Y; y++)
         {

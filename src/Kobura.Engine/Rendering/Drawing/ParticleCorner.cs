@@ -3,6 +3,5 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>One corner of a particle in the format of its shader program.</summary>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
 internal readonly record struct ParticleCorner(Vector3 Position, Vector2 Corner, Color Color);

@@ -93,7 +93,7 @@ internal sealed unsafe class ParticlePainter : IDisposable
     private static Vector3 LightOn(Atmosphere atmosphere) =>
         Vector3.Lerp(atmosphere.Shadow.ToVector().AsVector3(), atmosphere.SunColor.ToVector().AsVector3(), 0.7f);
 
-    /// <summary>Enlarges the buffer in the graphics card to the number of corners. Its vertex array is in use.</summary>
+    /// <summary>Enlarges the buffer in the graphics card to the number of corners. Its vertex array must be in use.</summary>
     private void MakeRoom()
     {
         if (_room < _corners.Length)

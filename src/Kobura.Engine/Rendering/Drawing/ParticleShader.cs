@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>GLSL code for particles.</summary>
 internal static class ParticleShader
 {
     public const string Vertex = """

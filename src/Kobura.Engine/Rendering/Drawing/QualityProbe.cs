@@ -61,7 +61,6 @@ public static class QualityProbe
 
             Finish();
 
-            // The first round also makes the programs.
             best = i == 0 ? best : Math.Min(best, Stopwatch.GetElapsedTime(began).TotalMilliseconds / Skies);
         }
 

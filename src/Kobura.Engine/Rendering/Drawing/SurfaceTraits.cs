@@ -36,7 +36,6 @@ internal enum SurfaceTraits
     /// <summary>A ring of light lies around the head.</summary>
     Hair = 32768,
 
-    /// <summary>Lamps light the surface.</summary>
     Lamps = 256,
 
     /// <summary>Draws only depths, for shadows.</summary>

@@ -25,7 +25,6 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
 
     private IReadOnlySet<SceneObject>? Without { get; init; }
 
-    /// <summary>The direction of view.</summary>
     public Vector3 Forward => new(View.M13, View.M23, View.M33);
 
     public static ViewPoint Of(Camera camera, float aspect, bool flipped)
@@ -50,7 +49,6 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
         return new ViewPoint(View, Projection * cut, Eye, Layers) { IsFlipped = IsFlipped, Cuts = Cuts, Ground = Ground, Without = Without };
     }
 
-    /// <summary>Whether the camera shows this object.</summary>
     public bool Takes(SceneObject it) => (Layers & (1u << it.Layer)) != 0 && !LeavesOut(it);
 
     /// <summary>Whether the object belongs to those that are missing from the camera's picture.</summary>

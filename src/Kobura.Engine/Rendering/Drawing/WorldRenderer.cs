@@ -10,7 +10,7 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>Pixels of a photograph that are drawn in one frame. Small pictures take fewer frames.</summary>
     private const float PartSize = 14_400f;
 
-    /// <summary>Most visible things in a menu. A school yard has five hundred.</summary>
+    /// <summary>Most visible solid things in a menu. A whole scene has many more.</summary>
     private const int ThingsInMenu = 200;
 
     private readonly World _world;
@@ -40,20 +40,17 @@ public sealed class WorldRenderer : IDisposable
     // Whether the shadows of the present photograph are ready.
     private bool _isShaded;
 
-    // Number of its finished parts, and whether the solid things of the next part are drawn.
+    // Number of the photograph's finished parts, and whether the solid things of the next part are drawn.
     private int _parts;
     private bool _isBegun;
 
     // The part that must still be read from the graphics card.
     private Part? _drawn;
 
-    // Memory for the whole photograph.
     private Task<Picture>? _photograph;
 
-    // Whether the last picture failed.
     private bool _hasFailed;
 
-    /// <param name="world">The world to draw.</param>
     /// <param name="darkroom">Shared memory, programs, meshes and textures for photographs of this world. It speeds up the first picture.</param>
     internal WorldRenderer(World world, Darkroom? darkroom = null)
     {
@@ -173,7 +170,7 @@ public sealed class WorldRenderer : IDisposable
         Leave(width, height);
     }
 
-    /// <summary>Loads things into the graphics card for this many seconds. Returns whether all are loaded, which makes drawing quick.</summary>
+    /// <summary>Loads meshes into the graphics card for this many seconds. Returns whether all are loaded, which makes drawing quick.</summary>
     internal bool Prepare(double seconds)
     {
         long began = Stopwatch.GetTimestamp();
@@ -188,8 +185,8 @@ public sealed class WorldRenderer : IDisposable
     }
 
     /// <summary>
-    /// Draws a small part of a photograph: shadows first, then part after part. Returns whether all photographs are finished.
-    /// The world must not change meanwhile.
+    /// Draws a small part of a photograph: shadows first, then part after part. Returns
+    /// whether all photographs are finished. The world must not change until then.
     /// </summary>
     internal bool DrawPart()
     {

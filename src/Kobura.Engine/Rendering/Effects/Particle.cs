@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>One particle of a <see cref="ParticleEmitter"/>.</summary>
 internal struct Particle
 {
     public Vector3 Position;

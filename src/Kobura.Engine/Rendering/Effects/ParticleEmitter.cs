@@ -25,7 +25,6 @@ public sealed class ParticleEmitter : Component
     /// <summary>Whether new particles appear. Existing ones always fly on.</summary>
     public bool Emits { get; set; } = true;
 
-    /// <summary>Most particles at a time.</summary>
     public int Most { get; set; } = 300;
 
     /// <summary>Seconds that a particle lasts.</summary>
@@ -80,7 +79,6 @@ public sealed class ParticleEmitter : Component
     /// <summary>Whether particles add light to the background, as fire and magic do.</summary>
     public bool Glows { get; set; }
 
-    /// <summary>Number of present particles.</summary>
     public int Count => _particles.Count;
 
     internal ReadOnlySpan<Particle> Particles => CollectionsMarshal.AsSpan(_particles);
@@ -88,7 +86,6 @@ public sealed class ParticleEmitter : Component
     /// <summary>Opacity of a particle, 0 to 1. It is low directly before the camera, where a few large particles would hide everything.</summary>
     public static float Opacity(float size, float distance) => Math.Clamp((distance * 2f / MathF.Min(size * WholeFrom, WholeAtMost)) - 1f, 0f, 1f);
 
-    /// <summary>Emits that many particles at once.</summary>
     public void Burst(int count)
     {
         for (int i = 0; i < count && _particles.Count < Most; i++)
@@ -101,7 +98,6 @@ public sealed class ParticleEmitter : Component
         }
     }
 
-    /// <summary>Size and colour of a particle at its present age.</summary>
     internal (float Size, Color Color) At(in Particle particle)
     {
         float part = particle.Age / particle.Life;

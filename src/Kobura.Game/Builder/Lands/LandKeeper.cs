@@ -32,7 +32,7 @@ public sealed class LandKeeper : Component
     // Whether the server's land can't be read here. Then it stays unchanged.
     private bool _isUnreadable;
 
-    /// <summary>Tells the creator of a room how the land is saved online; empty for others and outside rooms.</summary>
+    /// <summary>Tells the host of a room how the land is saved online; empty for others and outside rooms.</summary>
     public string State => _ground is not { IsAlone: false, IsCreators: true } ? ""
         : _isBusy ? "Updating . . ."
         : _failed ? "Not kept online yet"

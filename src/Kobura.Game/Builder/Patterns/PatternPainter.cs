@@ -126,19 +126,13 @@ internal static class PatternPainter
 
     private static Color Scales(float x, float y, int n, IReadOnlyList<Color> c)
     {
-        float row = y * n;
-        for (int k = 0; k < 2; k++)
-        {
-            int r = (int)MathF.Floor(row) - k;
-            float aside = In((x * n) + (((r % 2) + 2) % 2 * 0.5f)) - 0.5f;
-            float far = new Vector2(aside, row - r).Length();
-            if (row - r < 0.5f + MathF.Sqrt(MathF.Max(0f, 0.25f - (aside * aside))) && k == 0)
-            {
-                return far > 0.5f && row - r > 0.5f + MathF.Sqrt(MathF.Max(0f, 0.19f - (aside * aside))) ? c[0] : c[1 + (Whole(x * n, r) % (c.Count - 1))];
-            }
-        }
+        int row = (int)MathF.Floor(y * n);
+        float up = (y * n) - row;
+        float aside = In((x * n) + (row % 2 * 0.5f)) - 0.5f;
+        bool isGap = up >= Edge(0.25f), isRim = new Vector2(aside, up).Length() > 0.5f && up > Edge(0.19f);
+        return isGap || isRim ? c[0] : c[1 + (Whole(x * n, row) % (c.Count - 1))];
 
-        return c[0];
+        float Edge(float radiusSquared) => 0.5f + MathF.Sqrt(MathF.Max(0f, radiusSquared - (aside * aside)));
     }
 
     private static int Whole(float x, int row) => ((int)MathF.Floor(x) * 5) + ((row + 20) * 3);

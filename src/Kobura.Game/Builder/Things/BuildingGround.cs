@@ -108,7 +108,7 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Whether things that other players remove stay visible for this player.</summary>
     public bool KeepsThings { get; set; }
 
-    /// <summary>Whether the player has chosen not to see what the room's creator has built or loaded here.</summary>
+    /// <summary>Whether the player has chosen not to see what the room's host has built or loaded here.</summary>
     public bool HidesCreator
     {
         get;
@@ -324,7 +324,7 @@ public sealed class BuildingGround : SharedGround
         Show(thing.Id);
     }
 
-    /// <summary>Sets the look of things: in a room the creator's choice, otherwise the player's.</summary>
+    /// <summary>Sets the look of things: in a room the host's choice, otherwise the player's.</summary>
     protected override void OnWake()
     {
         var own = GameState.IsRunning ? SaveGame.Instance.newJSON.jsonConfig : new JSONConfig();

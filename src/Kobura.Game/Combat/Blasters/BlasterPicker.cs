@@ -15,6 +15,7 @@ public sealed partial class BlasterPicker : Screen
         if (Avatar.Own(World)?.Object is { } player)
         {
             AudioManagerArchive.Instance.Play("audioPickUpObject");
+            player.Get<Magazine>()!.Refill();
             player.Get<ToolBelt>()!.Borrow(kind);
         }
     }

@@ -3,7 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The shots left in a blaster of the paint range. It refills by itself; only in edition QEV the player has to find more.</summary>
+/// <summary>The shots left in a blaster of the paint range. It refills by itself; in edition QEV a newly chosen one is full.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Magazine : AvatarPart
 {
@@ -17,6 +17,9 @@ public sealed class Magazine : AvatarPart
 
     public void Add(int shots) => Total += shots;
 
+    /// <summary>Fills an empty blaster.</summary>
+    public void Refill() => (Loaded, Total) = Total == 0 ? (Size, Stock) : (Loaded, Total);
+
     /// <summary>Takes one shot. Gives false if none is left.</summary>
     public bool Spend()
     {
@@ -25,7 +28,7 @@ public sealed class Magazine : AvatarPart
             return false;
         }
 
-        Total = Total == 0 ? Stock : Total;
+        Refill();
         Loaded = Loaded == 0 ? Math.Min(Size, Total) : Loaded;
         (Loaded, Total) = (Loaded - 1, Total - 1);
         return true;

@@ -27,7 +27,8 @@ public static class Creeps
     public static void LetOutFew(World world) => LetOut(world, "Waypoints_CreepExtra", ByTheRiver);
 
     [MenuRows("UTIL_LVL2_FIGHT", "V1", Order = 3)]
-    private static IReadOnlyList<ActionRow> Rows() => GameState.World.Find("Waypoints_Creep") is null ? [] :
+    private static IReadOnlyList<ActionRow> Rows() => GameState.World.Live<Creep>().Count > 0 ? [new("Send creeps home", SendHome, "home")]
+        : GameState.World.Find("Waypoints_Creep") is null ? [] :
     [
         new("Let twenty creeps out", static () =>
         {
@@ -35,6 +36,15 @@ public static class Creeps
             LetOut(GameState.World, "Waypoints_Creep", OnRequest);
         }, "paw"),
     ];
+
+    private static void SendHome()
+    {
+        ActionMenu.Instance.CloseList();
+        foreach (var creep in GameState.World.All<Creep>())
+        {
+            creep.Object.Destroy();
+        }
+    }
 
     private static void LetOut(World world, string path, int count)
     {

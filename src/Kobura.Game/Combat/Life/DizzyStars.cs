@@ -7,7 +7,6 @@ namespace Kobura.Game.Combat;
 /// <summary>Little stars that circle the head of a fallen person, as a sign of play.</summary>
 public sealed class DizzyStars : Component
 {
-    /// <summary>Number of stars.</summary>
     private const int Count = 4;
 
     // Metres: height above the head, and radius of the circle.

@@ -76,7 +76,6 @@ public sealed partial class Puppet : Component
     /// <summary>The player who ends it now.</summary>
     internal SceneObject? EndedBy { get; private set; }
 
-    /// <summary>Makes the puppet follow a player.</summary>
     public void GoAfter(SceneObject whom)
     {
         _target = whom;

@@ -9,7 +9,6 @@ public static class PuppetTemplate
 {
     public const string Tag = "RespawnZombie";
 
-    /// <summary>Name of the template in this edition.</summary>
     public static string Name => EditionHas.PaintFights ? "qev_zombies/AI_ZombiePrefab" : "ai_zombies/AI_ZombiePrefabAI";
 
     [CatalogueFamily("puppets")]

@@ -46,7 +46,7 @@ internal sealed class BagBoard : Widget
         (BagPlace.Amulet, new(2f, 0f), 1, "medal", "Place for an amulet"),
         (BagPlace.Ring1, new(2f, 1f), 1, "coin", "Place for a ring"), (BagPlace.Ring2, new(2f, 2f), 1, "coin", "Place for a ring"),
         (BagPlace.Book, new(0f, 3f), 1, "book", "Place for a book"), (BagPlace.Gem, new(1f, 3f), 1, "gem", "Place for a gem"),
-        (BagPlace.Flower, new(2f, 3f), 1, "flower", "Place for a flower"), (BagPlace.Artefact, new(0f, 4f), 1, "key", "Place for a toy or an old treasure"),
+        (BagPlace.Flower, new(2f, 3f), 1, "flower", "Place for a flower"), (BagPlace.Artefact, new(0f, 4f), 1, "trophy", "Place for a toy or an old treasure"),
     ];
 
     private Color Free => Ink.WithAlpha(0.07f);

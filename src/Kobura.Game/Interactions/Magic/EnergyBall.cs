@@ -43,13 +43,13 @@ public sealed class EnergyBall : Component
     // Longest flight in seconds.
     private const float Lasts = 15f;
 
-    // Metres within which the ball is aimed at a person.
+    // Metres within which the ball is aimed at a target.
     private const float Aims = 12.5f;
 
     // Volume of the sound, and its loss per second of flight.
     private const float Loud = 0.5f, Fades = 0.15f;
 
-    /// <summary>Metres within which the ball touches a person.</summary>
+    /// <summary>Metres within which the ball touches a target.</summary>
     private const float Reach = 0.75f;
 
     // Least cosine of the angle between the thrower's direction and a target.

@@ -5,11 +5,11 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Island;
 
-/// <summary>Walks the player to the nearest monster and strikes it, repeatedly, until the player walks or no monster is left.</summary>
+/// <summary>Walks the player to the nearest monster and strikes it, again and again.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class AutoFight : AvatarPart
 {
-    /// <summary>Metres at which the player strikes, and speed in metres per second.</summary>
+    /// <summary>Metres from a monster at which the player stops, and walking speed in metres a second.</summary>
     private const float Near = 1.8f, Speed = 2.6f;
 
     /// <summary>Seconds between two searches for a monster, and seconds without any after which the automatic fight ends.</summary>

@@ -3,10 +3,9 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Island;
 
-/// <summary>The player's potions and found boosts, with their remaining time. They last beyond the map. Menus pause them.</summary>
+/// <summary>The effects of potions and found boosts, with their remaining time. They last beyond the map. Outside of rooms, menus pause them.</summary>
 public sealed class Boosts : WorldSystem
 {
-    /// <summary>Seconds for which found strength lasts.</summary>
     private const float FoundSeconds = 20f;
 
     /// <summary>Factor of a strength potion for the player's blows.</summary>
@@ -31,7 +30,7 @@ public sealed class Boosts : WorldSystem
 
     public void Begin(Boost kind) => _ends[(int)kind] = World.Time.Now + Kinds[(int)kind].Seconds;
 
-    /// <summary>Adds a found boost, which multiplies the damage of the player's blows for a moment.</summary>
+    /// <summary>Begins the found boost, which multiplies the damage of the player's blows.</summary>
     public void Find(int times)
     {
         _found = times;

@@ -1,10 +1,7 @@
 namespace Kobura.Game.Island;
 
 /// <summary>A skill in a special attack.</summary>
-/// <param name="Letter">Letter of the skill in the queue.</param>
-/// <param name="Name">A word that describes the skill.</param>
-/// <param name="Tells">Explanation for players.</param>
-/// <param name="Blows">Blows of the skill: special ones by their number, usual ones below 0.</param>
+/// <param name="Blows">The skill's blows: special ones by their number from 1, usual ones from -1 downwards.</param>
 public sealed record FightSkill(char Letter, string Name, string Tells, params int[] Blows)
 {
     public static IReadOnlyList<FightSkill> All { get; } =

@@ -4,7 +4,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Island;
 
-/// <summary>The sounds and calls of a sword fight.</summary>
 internal static class FightSounds
 {
     public const string Folder = "VW_SOUNDS/";

@@ -3,7 +3,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Island;
 
 /// <summary>
-/// The gauge for special blows. It fills with each monster hit, over several visits. A full gauge makes special blows free until it is empty.
+/// The gauge for special blows. It fills with each monster hit, and keeps its charge between visits. Once full, it allows special blows until it is empty.
 /// </summary>
 public sealed class LimitGauge(JSONConfig.FightingProgress kept)
 {
@@ -28,8 +28,6 @@ public sealed class LimitGauge(JSONConfig.FightingProgress kept)
         IsReady |= Filled >= 1f;
     }
 
-    /// <summary>Number of monsters to hit until the gauge is full.</summary>
-    /// <param name="faster">Number of bought levels that fill the gauge faster.</param>
     public int HitsLeft(int faster) => Math.Max(1, (int)MathF.Round((1f - Filled) / PerHit(faster)));
 
     /// <param name="longer">Number of bought levels that make the special attack longer.</param>

@@ -13,8 +13,7 @@ public sealed class SkillQueue(JSONConfig.FightingProgress kept)
     /// <summary>Whether a skill can be used with that number of bought skills. A, E and F are free.</summary>
     public static bool IsOpen(char skill, int bought) => skill is 'A' or > 'D' || skill - 'A' <= bought;
 
-    /// <summary>Adds a skill, or gives the reason why that isn't possible.</summary>
-    /// <param name="bought">Number of bought skills.</param>
+    /// <summary>Adds a skill. Gives the reason if that isn't possible, else an empty text.</summary>
     /// <param name="more">Number of additional places in the queue.</param>
     public string Add(char skill, int bought, int more)
     {

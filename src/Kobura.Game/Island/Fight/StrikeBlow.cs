@@ -6,14 +6,14 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Island;
 
-/// <summary>A fighter's blow hits monsters. The game that controls the monsters subtracts the damage that the fighter's game has shown.</summary>
+/// <summary>A fighter's blow hits monsters.</summary>
 /// <param name="Blow">Index in <see cref="SwordBlow.All"/>.</param>
 /// <param name="Hits">For each monster its number and the damage.</param>
-/// <param name="Color">Colour of the numbers above the monsters, and their size.</param>
+/// <param name="Color">Colour of the numbers that show the damage.</param>
 [Deed("strike blow", Every = 0.2f)]
 public sealed record StrikeBlow(int Blow, int[] Hits, int Color, int Size) : RoomDeed
 {
-    // Metres added to the reach of other players' blows, as monsters and players have moved since.
+    // Metres added to the reach of other players' blows, as monsters and players move while the message travels.
     private const float Ahead = 4f;
 
     /// <summary>Most numbers in <see cref="Hits"/>, two for each monster.</summary>
@@ -32,7 +32,6 @@ public sealed record StrikeBlow(int Blow, int[] Hits, int Color, int Size) : Roo
         FightSounds.PlayLater(avatar, SwordBlow.All[Blow].After);
         long most = fighter.Get<Fighter>()!.Strongest;
 
-        // A blow hits each monster only once.
         foreach (int[] hit in Hits.Chunk(2).Where(static h => h.Length == 2).DistinctBy(static h => h[0]))
         {
             if (by.World.All<Monster>().FirstOrDefault(m => m.Number == hit[0]) is { IsBeaten: false } monster

@@ -10,7 +10,6 @@ public sealed class SwordSlash : Component
     /// <summary>Seconds until the arc disappears, seconds until it has its full size, and metres above the fighter's feet.</summary>
     private const float Life = 0.34f, Sweeps = 0.12f, Height = 0.62f;
 
-    /// <summary>Number of segments in the arc.</summary>
     private const int Pieces = 18;
 
     /// <summary>The arc of each blow: its tilt and its length in degrees, its radius in metres, and its colour.</summary>
@@ -58,7 +57,7 @@ public sealed class SwordSlash : Component
         Transform.LocalScale = new Vector3(Looks[Blow].Size * (0.85f + (0.25f * MathF.Min(1f, _age / Sweeps))));
     }
 
-    /// <summary>A flat arc in front of the fighter, thin at both ends and visible from both sides.</summary>
+    /// <summary>A flat arc, thin at both ends and visible from both sides.</summary>
     private static Mesh Bow(float span)
     {
         var points = new List<Vector3>();

@@ -4,10 +4,8 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Island;
 
-// The fighter's choices in the action menu, while the fight continues.
 public sealed partial class Swordplay
 {
-    /// <summary>Adds a skill to the special attack, or tells the player why that isn't possible.</summary>
     private void Choose(FightSkill skill)
     {
         AudioManagerArchive.Instance.playAudioClickVW();

@@ -30,10 +30,9 @@ public sealed partial class Swordplay
     public static IReadOnlyList<StockKind> Potions { get; } =
         [.. ((string[])[Life100, .. Boosting.Keys]).Select(static p => StockKind.All.First(k => k.Potion == p))];
 
-    /// <summary>Whether the player is drinking, with a bottle in place of the sword.</summary>
+    /// <summary>Whether the player is drinking, or about to take up the sword again.</summary>
     public bool IsDrinking { get; private set; }
 
-    /// <summary>Number of bottles that the player has left.</summary>
     public static int Left(StockKind potion) => (int)Figure.Number("vw_" + potion.Name);
 
     /// <summary>Drinks a potion if it helps now. It works only after the server has recorded the use.</summary>

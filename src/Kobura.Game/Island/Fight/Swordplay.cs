@@ -13,17 +13,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Island;
 
-/// <summary>
-/// Lets players fight on the mushroom island: with a foam sword from the bag, blow after blow as long as the key is held. A blow hits all
-/// monsters around the fighter, and the nearest one most.
-/// </summary>
+/// <summary>Lets players fight on the mushroom island with a foam sword from the bag, blow after blow as long as the key is held.</summary>
 [PartOf(Home.Avatar)]
 public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 {
     /// <summary>Reach of a sword in metres.</summary>
     public const float Reach = 3f;
 
-    /// <summary>Life points of a fighter.</summary>
     public const int FullLife = 100;
 
     // Metres within which a monster counts as an opponent.
@@ -57,7 +53,6 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     private int _next;
     private int _beaten, _victoryAt = 10;
 
-    /// <summary>Whether the player is in fight stance, with the sword up.</summary>
     public bool IsFighting
     {
         get;
@@ -77,7 +72,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
     }
 
-    /// <summary>Whether the player blocks all hits.</summary>
+    /// <summary>Whether the player blocks the hits of monsters.</summary>
     public bool IsBlocking
     {
         get;
@@ -104,10 +99,8 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
     private bool IsArmed => Object.Get<Presence>()?.IsArmed == true;
 
-    /// <summary>Text about the hits left until the special blow, as the bar hardly moves at first.</summary>
     internal string WayToSpecial => $"Hits to the special blow: {Limit.HitsLeft(BoughtSpeed)}";
 
-    /// <summary>Text about filling the gauge faster, and that its charge is kept.</summary>
     internal string SoonerSpecial => BoughtSpeed >= MostSpeed ? "What is charged stays until your next visit"
         : $"Only {Limit.HitsLeft(BoughtSpeed + 1)} with \"{TranslationManager.Instance.Say("Faster gauge")}\" from the shop. What is charged stays";
 
@@ -155,7 +148,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
         else
         {
-            // Every bag contains a plain weapon. The server may not have sent the thing in the hand yet.
+            // The server may not have sent the thing in the hand yet.
             AccountProfile.Ensure(this, _ => Presence.Renew(World));
             Tell("You need a weapon to fight. Open a surprise or take one from your bag");
             BagMenu.Show(World);
@@ -184,7 +177,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         Object.Get<AutoFight>()?.Stop();
     }
 
-    /// <summary>Strikes once, unless the last blow isn't finished. Usual blows repeat in a fixed order.</summary>
+    /// <summary>Strikes once if possible. A crawling player stands up instead.</summary>
     public void Strike()
     {
         if (CanStrike)
@@ -217,7 +210,6 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
     }
 
-    /// <summary>Called when the player has beaten a wave.</summary>
     internal void Win()
     {
         if (!Learned.Contains(Fight))
@@ -227,7 +219,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
     }
 
-    /// <summary>Called when a monster was beaten near the player. After several of them, once none is left nearby, the player cheers.</summary>
+    /// <summary>Called when a monster was beaten. After some of them, a fighting player cheers if none is left nearby.</summary>
     internal void Cheer()
     {
         if (++_beaten > _victoryAt && IsFighting && !World.All<Monster>().Any(m => !m.IsBeaten && Vector3.DistanceSquared(m.Transform.Position, Transform.Position) < 50f))
@@ -309,7 +301,6 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
     private bool CanStrike => IsFighting && _busy <= 0f && !IsBlocking && !IsDrinking && Engagements.Can(Bars.Hands) && Object.Get<Life>() is { IsOut: false };
 
-    /// <summary>Handles the keys for fighters.</summary>
     private void Listen()
     {
         var input = World.Input;
@@ -380,7 +371,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     private IEnumerable<Monster> Around => World.All<Monster>().Where(m => m is { IsBeaten: false, Level: > 0 } && Acts.IsNear(m.Transform.Position, Transform.Position, Reach))
         .OrderBy(m => Vector3.DistanceSquared(m.Transform.Position, Transform.Position));
 
-    /// <summary>Applies a blow. The nearest monster takes the full damage, the others less and less, with some chance.</summary>
+    /// <summary>Applies a blow. The nearest monster takes the full damage, those farther away the same or less.</summary>
     private void Hit(int number)
     {
         var blow = Object.Get<Fighter>()!.Strike(SwordBlow.All[number].Special);

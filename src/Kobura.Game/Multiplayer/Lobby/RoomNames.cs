@@ -7,7 +7,7 @@ namespace Kobura.Game.Multiplayer.Lobby;
 
 /// <summary>
 /// Names of rooms in the list. A generated name is a word for the room's purpose and a number, translated for each player. Other names are typed
-/// by their creator.
+/// by their host.
 /// </summary>
 internal static partial class RoomNames
 {

@@ -4,7 +4,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
-/// <summary>The settings of a room. Its creator chooses them, and all other players read them from the room's properties.</summary>
+/// <summary>The settings of a room. Its host chooses them, and all other players read them from the room's properties.</summary>
 internal sealed record RoomPlan
 {
     internal const string DifficultyKey = "difficulty";
@@ -41,7 +41,7 @@ internal sealed record RoomPlan
     /// <summary>The game or activity of the room; null for none.</summary>
     public RoomPlay? Play { get; init; }
 
-    /// <summary>Number of the player-made world that the room uses; 0 for the creator's own buildings.</summary>
+    /// <summary>Number of the player-made world that the room uses; 0 for the host's own buildings.</summary>
     public long World { get; init; }
 
     /// <summary>The look of placed things: an index in <see cref="Builder.ThingLook.All"/>.</summary>

@@ -169,7 +169,7 @@ public sealed partial class RoomsMenu : SideMenu
         return new Page<ListedRoom>([.. _rows.Skip(page * PageSize).Take(PageSize).Select(name => listed[name])], _rows.Count);
     }
 
-    /// <summary>Whether the player is the room's host. The server always lets the host in, even if the room is closed or full.</summary>
+    /// <summary>Whether the player is the room's host. The host can enter even if the room is closed or full.</summary>
     private static bool IsOwn(ListedRoom room) => room.Host.Length > 0 && room.Host == AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
 
     private static bool IsFull(ListedRoom room) => room.IsFull && !IsOwn(room);

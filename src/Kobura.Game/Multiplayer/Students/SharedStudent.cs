@@ -9,6 +9,7 @@ using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Kobura.Game.Rides;
 using Kobura.Game.Story;
+using Kobura.Protocol.Rooms;
 using Kobura.Stage;
 using Kobura.Stage.Models;
 using Kobura.Stage.People;
@@ -67,8 +68,12 @@ public sealed class SharedStudent : Component
     /// <summary>Rate limit for lines that another game has the student say.</summary>
     internal RateLimit Lines { get; } = new(3, atOnce: 2);
 
-    /// <summary>Whether another player's game has taken the student over from the master's game.</summary>
-    private bool IsOver => View.Made.Owner == 0 && World.Live<SharedStudent>().Any(s => s is SharedStudent { View.Made.Owner: not 0 } other && other.Who == Who);
+    /// <summary>
+    /// Whether another game has taken the student over. If it is this game, that counts at once. Otherwise the student would be led until the
+    /// server answers, and a talk with this player would end for her.
+    /// </summary>
+    private bool IsOver => World.Live<SharedStudent>().Any(s =>
+        s is SharedStudent { View.Made.Owner: not 0 } other && other.Who == Who && (View.Made.Owner == 0 || (!View.IsMine && other.View.IsMine)));
 
     /// <summary>Whether the server has given the student to another player, or refused her because this player leads too many.</summary>
     private bool IsTakenFromMe => View.IsMine && World.Room is { } room && !room.Objects.ContainsKey(View.Id);
@@ -145,6 +150,11 @@ public sealed class SharedStudent : Component
         {
             _untilLook = LookEvery;
             KeepSeat(student);
+            if (DialogueManager.Instance.Conversant == student && !MapThings.Follows(View.Extra.Span))
+            {
+                // Another player's talk with the student is over, and this player's talk goes on.
+                Engagements.Of(student).Begin(Engagements.Listening);
+            }
         }
 
         if (!Engagements.Of(student).Can(Bars.Talking))

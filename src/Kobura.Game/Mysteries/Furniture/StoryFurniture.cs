@@ -15,8 +15,11 @@ internal static class StoryFurniture
     /// <summary>Thickness of a board in metres.</summary>
     private const float Board = 0.03f;
 
-    /// <summary>Position of the number on a locker's door, in metres: height, and distance in front of the door.</summary>
-    private const float NumberHeight = 1.42f, NumberFront = 0.021f;
+    /// <summary>Height of the number on a locker's door in metres.</summary>
+    private const float NumberHeight = 1.42f;
+
+    /// <summary>Metres from the locker's door forward to the number.</summary>
+    private const float NumberFront = 0.021f;
 
     // Models by kind. All pieces of a kind share one.
     private static readonly ConcurrentDictionary<string, Prop> Looks = [];

@@ -15,11 +15,25 @@ internal static class WaterClock
 {
     public const string Moving = "mysteries/water-clock";
 
-    // Metres from the tower's middle to the railway along the walls, its height, which is above the doors, and the radius of its corners.
-    private const float RailX = 2.85f, RailZ = 3.62f, RailY = 2.6f, Bend = 0.7f;
+    // Metres from the tower's middle to the railway, along X.
+    private const float RailX = 2.85f;
 
-    // Lengths of the railway in metres: of a corner, of the straight parts, and of the whole.
-    private const float Corner = Bend * MathF.PI / 2f, AlongX = 2f * (RailX - Bend), AlongZ = 2f * (RailZ - Bend);
+    // Metres from the tower's middle to the railway, along Z.
+    private const float RailZ = 3.62f;
+
+    // Height of the railway in metres. It is above the doors.
+    private const float RailY = 2.6f;
+
+    // Radius of the railway's corners in metres.
+    private const float Bend = 0.7f;
+
+    // Length of a corner of the railway in metres.
+    private const float Corner = Bend * MathF.PI / 2f;
+
+    // Lengths of the railway's straight parts in metres.
+    private const float AlongX = 2f * (RailX - Bend), AlongZ = 2f * (RailZ - Bend);
+
+    // Length of the whole railway in metres.
     private const float Around = 2f * (AlongX + AlongZ + (2f * Corner));
 
     // Metres between two teeth of a wheel.

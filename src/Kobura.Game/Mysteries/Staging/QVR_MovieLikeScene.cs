@@ -17,8 +17,11 @@ public sealed class QVR_MovieLikeScene : Component
     // Number of the movement that begins after a walk, in the server's files.
     private const string Arrival = "989";
 
-    /// <summary>Most seconds to wait for the server, and seconds of a round of movements.</summary>
-    private const float MostSeconds = 3f, Round = 9f;
+    /// <summary>Most seconds to wait for the server.</summary>
+    private const float MostSeconds = 3f;
+
+    /// <summary>Usual seconds of a round of movements.</summary>
+    private const float Round = 9f;
 
     // Place below the square where people wait until they are ready.
     private static readonly Vector3 Backstage = new(0f, -60f, 0f);
@@ -207,7 +210,7 @@ public sealed class QVR_MovieLikeScene : Component
         Play(animator, clip, 1f);
     }
 
-    /// <summary>Plays a movement from the server's files. Without the server the person only stands there.</summary>
+    /// <summary>Plays a movement from the server's files. Without the server the person stays as they are.</summary>
     private IEnumerable<Wait> Stream(Animator animator, string id, float speed, bool isMirrored)
     {
         yield return Wait.For(_assets!);

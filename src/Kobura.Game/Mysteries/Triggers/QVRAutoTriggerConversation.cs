@@ -9,7 +9,7 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Begins a conversation once, as soon as the player comes to this place.</summary>
 public sealed class QVRAutoTriggerConversation : Component
 {
-    /// <summary>Seconds until the conversation begins.</summary>
+    /// <summary>Least seconds from the player's arrival to the conversation.</summary>
     private const float Pause = 0.2f;
 
     private bool _fires;

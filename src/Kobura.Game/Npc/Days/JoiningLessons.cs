@@ -39,8 +39,11 @@ public sealed class JoiningLessons : Component
     // Most seconds that the class waits for the player.
     private const float MostWait = 150f;
 
-    // Seconds until the first question to the player, and seconds between further questions.
-    private const float UntilAsked = 9f, Between = 20f;
+    // Seconds until the first question to the player.
+    private const float UntilAsked = 9f;
+
+    // Seconds between further questions.
+    private const float Between = 20f;
 
     // Number of classes among which the nearest is chosen.
     private const int Choice = 3;
@@ -290,9 +293,8 @@ public sealed class JoiningLessons : Component
     /// <summary>Shows a text instead of the quests while the player takes part.</summary>
     private void Remind(string text)
     {
-        var phase = _phase;
-        _reminder = new QuestHint(text, "") { Title = "Lessons" };
-        QuestManager.Instance.Visit(_reminder, () => !IsDestroyed && phase == _phase && _takesPart);
+        var reminder = _reminder = new QuestHint(text, "") { Title = "Lessons" };
+        QuestManager.Instance.Visit(reminder, () => !IsDestroyed && reminder == _reminder && _takesPart);
     }
 
     private void Ask(SceneObject player)
@@ -338,14 +340,14 @@ public sealed class JoiningLessons : Component
     /// <summary>Shows the way to the lesson until the player takes part.</summary>
     private void Lead()
     {
-        var (place, phase) = (_offered!, _phase);
+        var place = _offered!;
         _reminder = null;
-        _way = new QuestHint(Lessons.IsSport(place) ? "Move along with the others!" : AnyDesk, "")
+        var way = _way = new QuestHint(Lessons.IsSport(place) ? "Move along with the others!" : AnyDesk, "")
         {
             Title = PlaceNames.Read(place.Object.Name),
             Thing = Lessons.GuestSeat(World, place)?.Object ?? place.Object,
         };
-        QuestManager.Instance.Visit(_way, () => !IsDestroyed && phase == _phase && _here <= Settled);
+        QuestManager.Instance.Visit(way, () => !IsDestroyed && way == _way && _here <= Settled);
     }
 
     private void Withdraw() => World.Interface.Screen<MapHud>()?.Withdraw(Key);

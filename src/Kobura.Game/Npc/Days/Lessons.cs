@@ -12,8 +12,11 @@ internal static class Lessons
     // Offset from the place at a classroom's door to the spot beside the teacher's desk.
     private static readonly Vector3 ToBoard = new(-0.75f, 0f, -4.6f);
 
-    /// <summary>Metres from a classroom's door to its back wall, and to the wall behind the board.</summary>
-    private const float ToBack = 6.6f, ToWall = 1f;
+    /// <summary>Metres from a classroom's door to its back wall.</summary>
+    private const float ToBack = 6.6f;
+
+    /// <summary>Metres from a classroom's door to the wall behind the board.</summary>
+    private const float ToWall = 1f;
     private static readonly Vector3 SecondRow = new(2.8f, 0f, -1f);
 
     // The kind of place where lessons have no seats.

@@ -16,8 +16,11 @@ public sealed class SchoolBell : Component
     /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.25f;
 
-    // Volume of the bell indoors, and how much walls muffle it, both from 0 to 1.
-    private const float WithinWalls = 0.5f, Muffled = 0.55f;
+    // Volume of the bell indoors, from 0 to 1.
+    private const float WithinWalls = 0.5f;
+
+    // How much walls muffle the bell, from 0 to 1.
+    private const float Muffled = 0.55f;
 
     private Voice? _ringing;
     private int _last = -1;

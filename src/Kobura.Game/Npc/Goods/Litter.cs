@@ -69,7 +69,6 @@ public sealed class Litter : Component
         var it = world.Spawn(template, at, Angles.ToRotation(0f, world.Random.Next(360), 0f));
         if (template != Shake)
         {
-            // The thing lies on its side.
             it.Transform.Rotation *= Angles.ToRotation(90f, 0f, 0f);
             it.Transform.Position += Vector3.UnitY * Lying;
         }

@@ -13,8 +13,11 @@ public sealed class Supply : Component
 {
     private const string Tag = "Supply";
 
-    // Metres within which the player reads that the supply gets a piece, and that it is full.
-    private const float InSight = 6f, AtHand = 2f;
+    // Metres within which the player reads that the supply gets a piece.
+    private const float InSight = 6f;
+
+    // Metres within which the player reads that the supply is full.
+    private const float AtHand = 2f;
 
     // Height in metres of the texts, above all machines and shelves.
     private const float High = 1.8f;

@@ -14,8 +14,11 @@ namespace Kobura.Game.Npc;
 /// <summary>A place where a small group does something together by day, unless it rains. The people whose favourite place is there take part.</summary>
 public sealed class Gathering : Component
 {
-    // Metres from the group's middle to the favourite places of its people, and metres from a role's place within which a person has it.
-    private const float Reach = 3.5f, AtRole = 0.6f;
+    // Metres from the group's middle to the favourite places of its people.
+    private const float Reach = 3.5f;
+
+    // Metres from a role's place within which a person has it.
+    private const float AtRole = 0.6f;
 
     /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.4f;

@@ -9,8 +9,14 @@ public sealed class PassedBall : Component
 {
     private const string Volley = "volley";
 
-    // Seconds: the ball's flight, the time from the beginning of a movement to the touch, and the longest wait for a person.
-    private const float Flies = 1.5f, Early = 0.28f, LongestWait = 0.6f;
+    // Seconds of the ball's flight.
+    private const float Flies = 1.5f;
+
+    // Seconds from the beginning of a movement to the touch.
+    private const float Early = 0.28f;
+
+    // Most seconds to wait for a person.
+    private const float LongestWait = 0.6f;
 
     /// <summary>The ball's gravity in m/s². It is less than real, so that the ball flies slowly.</summary>
     private const float Gravity = 6.5f;

@@ -16,8 +16,11 @@ public static partial class Acts
     /// <summary>Seconds for each line of a conversation.</summary>
     private const float PerLine = 3.4f;
 
-    // Seconds that an embrace takes, and seconds of the step at its beginning.
-    private const float HugTime = 2.9f, Step = 0.4f;
+    // Seconds that an embrace takes.
+    private const float HugTime = 2.9f;
+
+    // Seconds of the step at the beginning of an embrace.
+    private const float Step = 0.4f;
 
     // Greatest difference in height in metres between two people who embrace.
     private const float Level = 0.1f;

@@ -37,14 +37,20 @@ public static partial class Acts
     /// <summary>Rating in metres of a spot behind a wall. It is lower than that of any other spot.</summary>
     private const float BehindWall = -0.5f;
 
-    /// <summary>Metres within which a person is near the favourite place, and exactly at it.</summary>
-    private const float NearHeart = 6f, AtPost = 0.5f;
+    /// <summary>Metres within which a person is near the favourite place.</summary>
+    private const float NearHeart = 6f;
+
+    /// <summary>Metres within which a person is at the favourite place.</summary>
+    private const float AtPost = 0.5f;
 
     // Metres to other people with which a spot has enough room.
     private const float Room = 0.9f;
 
-    // Metres from a leader to the followers' places at the sides, and metres from such a place at which a follower stops.
-    private const float Aside = 0.9f, AtSide = 0.2f;
+    // Metres from a leader to the followers' places at the sides.
+    private const float Aside = 0.9f;
+
+    // Metres from such a place at which a follower stops.
+    private const float AtSide = 0.2f;
 
     // Metres from the line between camera and player within which a follower is in the way.
     private const float InTheWay = 0.45f;

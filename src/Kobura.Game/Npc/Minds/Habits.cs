@@ -27,7 +27,7 @@ public sealed record Habits
     /// <summary>Its school class, such as "1-A"; empty without lessons.</summary>
     public string Class { get; init; } = "";
 
-    /// <summary>Its lines for other people.</summary>
+    /// <summary>What it says by itself.</summary>
     public IReadOnlyList<ConditionalText> Lines { get; init; } =
     [
         new("Have you seen the old cherry tree today?"), new("I forgot my homework on the bench!"), new("Let us meet at the cafe after school."),

@@ -12,12 +12,17 @@ namespace Kobura.Game.Npc;
 /// </summary>
 public sealed class Mind : Component
 {
-    // Seconds between two choices, and seconds until the first choice after another activity.
+    // Seconds between two choices.
     private const float LookEvery = 0.25f;
+
+    // Seconds until the first choice after another activity.
     private const float RestSeconds = 1.8f;
 
-    // Height in metres below which a person has fallen out of the map, and metres around the favourite place within which ground is searched.
-    private const float Abyss = -40f, GroundReach = 30f;
+    // Height in metres below which a person has fallen out of the map.
+    private const float Abyss = -40f;
+
+    // Metres around the favourite place within which ground is searched.
+    private const float GroundReach = 30f;
 
     private readonly Dictionary<Urge, double> _restsUntil = [];
     private Urge[] _urges = [];

@@ -30,7 +30,7 @@ public sealed partial class MissionPlay : Screen
 
     public bool IsOn => _mission is not null;
 
-    /// <summary>The next creep to catch; null while no mission is played.</summary>
+    /// <summary>The nearest creep; null if there is none.</summary>
     public StrawBody? Nearest =>
         _mission is not null && Avatar.Own(World)?.Object is { } player
             ? World.All<StrawBody>().MinBy(c => Vector3.DistanceSquared(c.Transform.Position, player.Transform.Position))

@@ -179,7 +179,7 @@ public sealed class Needs : Component
         }
     }
 
-    /// <summary>Increases the thirst after sport in the sun.</summary>
+    /// <summary>Increases the thirst during sport in the sun.</summary>
     public void Sweat() => this[Need.THIRST] += HasEase ? 0 : Manners == Manners.Careless ? 3 : 2;
 
     /// <summary>Sets random needs for the beginning of the day. Only a few are great.</summary>

@@ -26,7 +26,6 @@ public sealed class PracticeDummy : Component
     /// <summary>Greatest height above the ground in metres at which the dummy leaves paint.</summary>
     private const float OverGround = 0.5f;
 
-    // Damping while something holds the dummy, and while it is free.
     private const float HeldDamping = 3f;
     private const float FreeDamping = 0.2f;
 
@@ -50,8 +49,14 @@ public sealed class PracticeDummy : Component
             "After 17 seconds of rest nothing moves them until somebody takes them. This saves speed.");
     });
 
-    // Metres within which the dummy lies on a person, metres from a person to a free place, and metres within which people are searched.
-    private const float On = 0.35f, Beside = 1.1f, Around = 4f;
+    // Metres within which the dummy lies on a person.
+    private const float On = 0.35f;
+
+    // Metres from a person to a free place.
+    private const float Beside = 1.1f;
+
+    // Metres within which people are searched.
+    private const float Around = 4f;
 
     private static readonly string[] Parts = ["Head", "Hips"];
 

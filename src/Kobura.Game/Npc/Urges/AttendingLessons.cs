@@ -29,7 +29,7 @@ internal static class AttendingLessons
     [Listed]
     private static readonly Urge Attend = new(Nature.Student, static mind => Lessons.Of(mind) is null ? 0f : 3f, Follow) { Insists = true };
 
-    /// <summary>Plays a movement at the desk, such as writing or listening. In music lessons students sing or clap.</summary>
+    /// <summary>Plays a random movement for a lesson at a desk, such as writing or, in music lessons, singing.</summary>
     internal static void Work(SceneObject pupil)
     {
         string[] ways = pupil.World.First<Timetable>()?.Now == DayPhase.CLASS_MUSIC ? AtMusic : AtDesk;

@@ -11,8 +11,11 @@ internal static class ComingIn
     /// <summary>Metres around the door within which students greet.</summary>
     private const float Reach = 1.7f;
 
-    /// <summary>Seconds that a student stops, and seconds of the greeting.</summary>
-    private const float Halt = 0.4f, GreetingTime = 2.4f;
+    /// <summary>Seconds that a student stops.</summary>
+    private const float Halt = 0.4f;
+
+    /// <summary>Seconds of the greeting.</summary>
+    private const float GreetingTime = 2.4f;
 
     // Metres behind the door. A student whose goal is farther inside is entering the school.
     private const float Inside = 1f;
@@ -28,7 +31,6 @@ internal static class ComingIn
         var door = mind.World.First<SchoolDoor>()!.Transform;
         mind.LookAt(mind.Transform.Position + door.Forward);
 
-        // The student stops walking before the greeting.
         yield return Wait.Seconds(Halt);
         mind.Object.Get<Animator>()?.Play(Temper.Of(mind.Object).Greeting, blend: 0.3f);
         yield return Wait.Seconds(GreetingTime);

@@ -19,8 +19,11 @@ public static class FallingOver
     /// <summary>Thirst, from 0 to 100, after the student has recovered.</summary>
     private const int Refreshed = 15;
 
-    // Seconds until the fallen student first says that all is well, and seconds between repetitions.
-    private const float FirstWord = 2f, Reassures = 8f;
+    // Seconds until the fallen student first says that all is well.
+    private const float FirstWord = 2f;
+
+    // Seconds until the fallen student says it again.
+    private const float Reassures = 8f;
 
     private static readonly Engagement Down = new("lies there", Bars.Posture, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
 

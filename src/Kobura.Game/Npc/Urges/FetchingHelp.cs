@@ -22,8 +22,11 @@ public static class FetchingHelp
     /// <summary>Seconds of fright before running for help.</summary>
     private const float Fright = 2.5f;
 
-    // Metres within which a helper is searched. People within the second distance have noticed the fall themselves.
-    private const float Farthest = 45f, Nearest = 7f;
+    // Metres within which a helper is searched.
+    private const float Farthest = 45f;
+
+    // Metres from the fallen person within which others have noticed the fall themselves.
+    private const float Nearest = 7f;
 
     // Metres by which a teacher may be farther away than another helper and still be preferred.
     private const float Trust = 15f;

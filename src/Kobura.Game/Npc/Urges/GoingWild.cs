@@ -10,8 +10,11 @@ namespace Kobura.Game.Npc;
 /// <summary>Students with far too great needs attack the nearest student with a foam sword, but not during lessons.</summary>
 internal static class GoingWild
 {
-    /// <summary>The value to which the attacker's full needs fall, and the greatest value of everybody else's needs afterwards.</summary>
-    private const int Better = 40, Sobered = 60;
+    /// <summary>The value to which the attacker's full needs fall.</summary>
+    private const int Better = 40;
+
+    /// <summary>The greatest value of everybody else's needs afterwards.</summary>
+    private const int Sobered = 60;
 
     /// <summary>Metres that the sword reaches.</summary>
     private const float Reach = 1.6f;

@@ -54,7 +54,6 @@ internal static class NoticingPaint
             yield return Wait.Run(mind.WalkTo(place + (Vector3.Normalize(aside) * Before)));
             yield return Wait.Run(Handling.Clear(mind.Object, place, wipes: true, new StudentWipes(mind.Object.Name)));
 
-            // A wiped spot needs a moment to fade.
             yield return Wait.Seconds(Fades);
         }
 

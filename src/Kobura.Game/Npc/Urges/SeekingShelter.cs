@@ -5,7 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students without an umbrella run to the nearest roof and wait there for a while.</summary>
+/// <summary>Students without an umbrella run to a roof nearby and wait there for a while.</summary>
 internal static class SeekingShelter
 {
     /// <summary>Factor of the usual walking speed.</summary>

@@ -60,7 +60,7 @@ internal static class ServingNeeds
             return 0f;
         }
 
-        // The same need isn't served twice in a row, and there is a pause between two needs.
+        // The need that was served last is skipped once, and there is a pause between two needs unless the next one is urgent.
         var wish = Wish.Of(mind, needs);
         bool isSame = wish is not null && needs.Last is { } last && last.Need == wish.Need;
         bool isEnough = wish?.Need is { } need && needs[need] < Urgent && needs.LastServed > mind.World.Time.Now - (wish.IsCritical ? Breath : Ease);

@@ -12,11 +12,14 @@ internal static class Strolling
     /// <summary>Metres around the middle of the yard within which students meet.</summary>
     private const float Yard = 11f;
 
-    // Metres from the favourite place within which the player finds a student easily.
+    // Metres from a person's expected place within which the player finds them easily.
     private const float InSight = 3f;
 
-    // Metres within which players notice a person even out of view, and metres beyond which players don't notice that a person vanishes.
-    private const float AtHand = 12f, FarAway = 60f;
+    // Metres within which players notice a person even out of view.
+    private const float AtHand = 12f;
+
+    // Metres beyond which players don't notice that a person vanishes.
+    private const float FarAway = 60f;
 
     // Strength of the urge of a student needed by a quest to return to the expected place.
     private const float ReturnStrength = 4.2f;

@@ -49,7 +49,6 @@ internal static class Teaching
                 mind.Object.Get<Animator>()?.Play(Explains[mind.World.Random.Next(Explains.Length)], blend: 0.4f);
                 if (i % LinePer == 0 && knowsIt)
                 {
-                    // The lines come in turn.
                     mind.Chat((int)(mind.World.Time.Now / LineTime) % mind.Habits.Lines.Count);
                 }
 

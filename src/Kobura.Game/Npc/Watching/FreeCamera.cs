@@ -17,7 +17,7 @@ public sealed class FreeCamera : Component
     /// <summary>Least distance from walls in metres.</summary>
     private const float Wall = 0.3f;
 
-    /// <summary>Greatest distance from the avatar in metres.</summary>
+    /// <summary>Usual greatest distance from the avatar in metres.</summary>
     private const float Farthest = 120f;
 
     /// <summary>Degrees that the camera turns for each pixel of a drag.</summary>

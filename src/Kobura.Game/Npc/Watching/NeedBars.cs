@@ -7,8 +7,10 @@ namespace Kobura.Game.Npc;
 /// <summary>All needs of a person as small bars side by side. A greater need has a higher and redder bar.</summary>
 internal sealed class NeedBars : Widget, INeedView
 {
-    // Width of a bar, and gap between two bars, in units of the interface.
+    // Width of a bar in units of the interface.
     private const float Wide = 7f;
+
+    // Gap between two bars in units of the interface.
     private const float Gap = 3f;
 
     private static readonly int Count = Needs.Shown.Count;

@@ -10,8 +10,11 @@ namespace Kobura.Game.Npc;
 [PartOf(Home.Map)]
 public sealed class SchoolLog : Component
 {
-    /// <summary>Most lines in the log, and number of latest lines among which none is repeated.</summary>
-    private const int MostLines = 30, Apart = 3;
+    /// <summary>Most lines in the log.</summary>
+    private const int MostLines = 30;
+
+    /// <summary>Number of latest lines among which none is repeated.</summary>
+    private const int Apart = 3;
 
     /// <summary>All texts that the log can contain.</summary>
     public static readonly ImmutableArray<string> Words =

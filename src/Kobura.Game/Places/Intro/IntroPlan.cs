@@ -3,18 +3,15 @@ using System.Numerics;
 namespace Kobura.Game.Places.Intro;
 
 /// <summary>
-/// Positions in the start scene. The camera looks west past the avatar to the town and the bay. The view "NPCS" shows
-/// all girls on a lower square in the north.
+/// Positions in the start scene. The camera looks west past the avatar to the town and the bay. The view "NPCS" shows all girls on a lower square in the north.
 /// </summary>
 public static class IntroPlan
 {
     /// <summary>Height of the terrace above the ground, in metres.</summary>
     public const float Terrace = 0.64f;
 
-    /// <summary>Position of the avatar.</summary>
     public static readonly Vector3 Avatar = new(-1.9f, Terrace, 24f);
 
-    /// <summary>Positions and angles of the camera for each view.</summary>
     public static readonly IReadOnlyList<(string View, Vector3 At, Vector3 Angles)> Views =
     [
         ("DEFAULT", new(2.1f, 1.82f, 24f), new(5f, -90f, -0.457f)),

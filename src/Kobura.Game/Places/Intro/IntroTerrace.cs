@@ -67,7 +67,7 @@ internal static class IntroTerrace
         m.Put(StreetLamp.Prop, new Vector3(-4.7f, Top, 17f), 90f);
     }
 
-    /// <summary>Trees at both edges of the view. The middle and the sky stay free for the menus.</summary>
+    /// <summary>Trees at both edges of the view, and petals on the floor.</summary>
     private static void Frame(Model m)
     {
         m.Thing("props/tree-cherry", new Vector3(-8.4f, -1.3f, 15.6f), 30f, 1.25f);
@@ -87,7 +87,6 @@ internal static class IntroTerrace
         m.Paint(Palette.Paving, Finish.Paving).Floor(-20f, 37.6f, 18f, 44f, 0.02f, 2f);
         for (int i = 0; i < 3; i++)
         {
-            // Steps lead from the terrace to the square.
             float y = Top - (0.16f * (i + 1));
             m.Paint(Palette.Stone).Block(new Vector3(1f, -0.1f, North), new Vector3(5f, y, North + 0.5f + (i * 0.4f)), 0.02f);
             m.Solid(new Vector3(1f, -0.1f, North), new Vector3(5f, y, North + 0.5f + (i * 0.4f)));

@@ -6,10 +6,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Intro;
 
-/// <summary>
-/// The way to school on a spring morning, for the first screens. The camera is at its origin and looks forward. The middle is free of details,
-/// because it is behind panels.
-/// </summary>
+/// <summary>The way to school on a spring morning, for the first screens. The camera is at its origin and looks forward.</summary>
 internal static class SchoolHill
 {
     // Rows of the ground's grid, and its columns on each side of the path.
@@ -35,7 +32,6 @@ internal static class SchoolHill
         return m;
     }
 
-    /// <summary>The objects on the land: the school, trees and flowers.</summary>
     public static Model DrawSchool()
     {
         var m = new Model();
@@ -67,7 +63,7 @@ internal static class SchoolHill
         return (School.X * t * t) + (9f * MathF.Sin(t * MathF.PI * 2f));
     }
 
-    /// <summary>Meadows left and right of the path. They share its edges, so that there are no gaps at any distance.</summary>
+    /// <summary>The path and the meadows on both sides. They share the path's edges, so that there are no gaps at any distance.</summary>
     private static void Meadow(Model m)
     {
         var draft = m.Paint(Palette.Grass, Finish.Meadow);

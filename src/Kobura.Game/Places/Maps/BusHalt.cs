@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A bus stop from which the player can travel to all other maps. The player's followers come along.</summary>
+/// <summary>A bus stop from which the player can travel to other maps.</summary>
 public sealed class BusHalt : Component
 {
     private const string Tag = "BusHalt";

@@ -31,25 +31,23 @@ internal sealed class GameMap : IMapRecipe
     /// <summary>Ready-made parts of the map. Add the <see cref="PlacedPart.Level"/> of each to the land, so that the ground there is flat.</summary>
     public IReadOnlyList<PlacedPart> Parts { get; init; } = [];
 
-    /// <summary>Further places for people: name, kind and position, with the height above land or sea.</summary>
+    /// <summary>Places for people besides the <see cref="Parts"/>: name, kind and position, with the height above land or sea.</summary>
     public required IReadOnlyList<(string Name, string Kind, Vector3 At)> Places { get; init; }
 
     /// <summary>Sights that visitors look at, by the names of their places, with the height above the ground.</summary>
     public IReadOnlyDictionary<string, Vector3> Landmarks { get; init; } = new Dictionary<string, Vector3>();
 
-    /// <summary>Number of places with a name.</summary>
     public int NamedPlaces => Places.Count + Parts.Count;
 
     /// <summary>The point where players arrive, and the direction in which they look: degrees from north to the east.</summary>
     public required (Vector3 At, float Yaw) Arrival { get; init; }
 
-    /// <summary>The closed line around the map that nobody can cross.</summary>
+    /// <summary>Corners of the invisible walls around the map.</summary>
     public required IReadOnlyList<Vector2> Border { get; init; }
 
     /// <summary>Activities of small groups: name, middle and direction in degrees.</summary>
     public IReadOnlyList<(string Play, Vector3 At, float Yaw)> Gatherings { get; init; } = [];
 
-    /// <summary>Light, air and weather of the map.</summary>
     public Climate Climate { get; init; } = new();
 
     /// <summary>Whether students spend the day in the map.</summary>
@@ -58,19 +56,17 @@ internal sealed class GameMap : IMapRecipe
     /// <summary>The fixed hour of the day in the map; null if the day passes.</summary>
     public float? Hour { get; init; }
 
-    /// <summary>Name of the map's background sound.</summary>
     public required string Sound { get; init; }
 
     /// <summary>Adds moving and glowing objects.</summary>
     public Action<Scene>? Life { get; init; }
 
     /// <summary>
-    /// Good camera views: position, target and field of view, with heights above the ground.
-    /// The first view is the map's picture in menus.
+    /// Good camera views: position, target and field of view, with heights above the ground. The first view is the map's picture in menus.
     /// </summary>
     public required IReadOnlyList<(Vector3 From, Vector3 To, float View)> Sights { get; init; }
 
-    /// <summary>The views as positions in the scene.</summary>
+    /// <summary>The sights as positions in the scene.</summary>
     public IReadOnlyList<(Vector3 From, Vector3 To, float View)> Views =>
         [.. Sights.Select(s => (Above(s.From), Above(s.To), s.View))];
 

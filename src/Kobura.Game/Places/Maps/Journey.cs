@@ -5,14 +5,10 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>A map to which players can travel.</summary>
-/// <param name="Scene">Name of the map's scene.</param>
 /// <param name="Number">The map's number in rooms; 0 for maps without rooms.</param>
-/// <param name="Title">The map's name for players.</param>
-/// <param name="Caption">A short text that invites players to the map.</param>
 /// <param name="Map">The map's description. Maps without one can give their number of places by a <see cref="PlaceCount"/>.</param>
 internal sealed record Journey(string Scene, int Number, string Title, string Caption, IMapRecipe? Map = null)
 {
-    /// <summary>The school and its town, where the game begins.</summary>
     [Listed(Order = 1)]
     public static readonly Journey School = new(AllStaticMemberVariable.SCENE_GIRL_QZ, 1, "School town", "The school, its street and the park");
 
@@ -32,10 +28,8 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
     /// <summary>Number of named places, for maps without a description and without a <see cref="PlaceCount"/>.</summary>
     public int NamedPlaces { get; init; }
 
-    /// <summary>Activities that are forbidden in the map.</summary>
     public Customs Forbids { get; init; }
 
-    /// <summary>The message for a player who tries a forbidden activity in the map.</summary>
     public string ForbidsBecause { get; init; } = "";
 
     /// <summary>The map where players of this edition meet by default.</summary>
@@ -46,16 +40,13 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
     /// <summary>All maps of the present edition.</summary>
     public static IEnumerable<Journey> Here => All.Where(static j => j.IsThere());
 
-    /// <summary>The journey to a scene; null if players can't choose it.</summary>
+    /// <summary>The journey to a scene; null if there is none.</summary>
     public static Journey? To(string scene) => All.FirstOrDefault(j => j.Scene == scene);
 
-    /// <summary>Name of the texture with the map's picture.</summary>
     public string Picture => "pictures/" + Scene;
 
-    /// <summary>Number of the map's named places.</summary>
     public int Places => Map?.NamedPlaces ?? Doors.All<PlaceCount>().FirstOrDefault(c => c.Scene == Scene)?.Count() ?? NamedPlaces;
 
-    /// <summary>Number of the map's named places that the player has visited.</summary>
     public int PlacesSeen =>
         Math.Min(Places, SaveGame.Instance.newJSON.jsonStoryMode.discoveryList.Count(d => d.StartsWith(Scene + "/", StringComparison.Ordinal)));
 }

@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Starts a <see cref="Journey"/>.</summary>
 internal static class JourneyStart
 {
     /// <summary>Takes the player to the map, without a room.</summary>

@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places;
 
-/// <summary>A litter bin.</summary>
 public static class Bin
 {
     public static readonly Prop Prop = new(Draw);

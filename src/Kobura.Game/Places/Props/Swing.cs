@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Two swings in a wooden frame.</summary>
 public static class Swing
 {
     private const string LegsTemplate = "props/swing-legs";

@@ -3,10 +3,9 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places.Scenes;
 
-/// <summary>Shows views of a scene side by side, four in a row, in a picture of 16 to 9.</summary>
+/// <summary>Shows views of a scene side by side, in a picture of 16 to 9.</summary>
 internal static class ViewSheet
 {
-    /// <summary>Number of views in a row.</summary>
     private const int Columns = 4;
 
     /// <summary>Width of a view in pixels.</summary>
@@ -15,7 +14,6 @@ internal static class ViewSheet
     /// <summary>Number of the layer for the sheet, which the cameras of the views leave out.</summary>
     private const int SheetLayer = 31;
 
-    /// <param name="scene">Gets the cameras and the sheet of views.</param>
     /// <param name="views">For each picture the camera's position, its target, and the field of view in degrees.</param>
     public static void Add(Scene scene, IReadOnlyList<(Vector3 From, Vector3 To, float View)> views)
     {

@@ -5,10 +5,7 @@ using static Kobura.Stage.Models.ClassThings;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>
-/// The class rooms. All have the same four walls; the board, the desks and the shelf at the back differ.
-/// Origin and measures are those of <see cref="Furnishings"/>.
-/// </summary>
+/// <summary>The class rooms. They differ in desks and decoration. Origin and measures are those of <see cref="Furnishings"/>.</summary>
 internal static class ClassRooms
 {
     // Width of a room, and X of its back wall's surface, in metres.
@@ -17,7 +14,6 @@ internal static class ClassRooms
 
     private static readonly Vector3 Board = new(0.09f, 0f, 3.7f);
 
-    /// <summary>The room of class 1-A: new students greet each other and show each other round.</summary>
     public static readonly Prop FirstA = new(static m =>
     {
         Front(m, static c =>
@@ -39,7 +35,6 @@ internal static class ClassRooms
         m.Put(FlowerPot.Fern, new Vector3(0.4f, 0f, 0.45f));
     });
 
-    /// <summary>The room of class 1-B: half of it is a workshop for the fair.</summary>
     public static readonly Prop FirstB = new(static m =>
     {
         Front(m, static c =>
@@ -79,7 +74,6 @@ internal static class ClassRooms
         Poster.Draw(m, new Vector3(Back, 1.3f, 5.8f), -90f, 3);
     });
 
-    /// <summary>The room of class 2-A: a map of the world, and a jungle in the window.</summary>
     public static readonly Prop SecondA = new(static m =>
     {
         Front(m, static c =>
@@ -99,7 +93,6 @@ internal static class ClassRooms
         }
     });
 
-    /// <summary>The room of class 2-B: about three hundred of a thousand paper cranes.</summary>
     public static readonly Prop SecondB = new(static m =>
     {
         Front(m, static c =>
@@ -119,7 +112,6 @@ internal static class ClassRooms
         m.Put(FlowerPot.Orange, new Vector3(0.4f, 0f, 0.45f));
     });
 
-    /// <summary>The room of class 3-A: quiet and tidy before the last exams, with a thin calendar.</summary>
     public static readonly Prop ThirdA = new(static m =>
     {
         Front(m, static c =>
@@ -140,7 +132,6 @@ internal static class ClassRooms
         m.Put(FlowerPot.Swords, new Vector3(Width - 0.5f, 0f, 0.45f));
     });
 
-    /// <summary>The room of class 3-B: jerseys and cups of its relay team.</summary>
     public static readonly Prop ThirdB = new(static m =>
     {
         Front(m, static c =>
@@ -170,7 +161,6 @@ internal static class ClassRooms
         m.Put(FlowerPot.Fern, new Vector3(0.4f, 0f, 0.45f));
     });
 
-    /// <summary>The room of class 3-C: photos of three years, and an unfinished farewell picture in chalk.</summary>
     public static readonly Prop ThirdC = new(static m =>
     {
         Front(m, static c =>
@@ -186,7 +176,6 @@ internal static class ClassRooms
 
             for (int i = 0; i < 3; i++)
             {
-                // Three friends under the tree; the last one has no face yet.
                 c.Ring(Palette.White, new(0.15f + (i * 0.36f), -0.12f), 0.1f, 10);
                 c.Line(Palette.Sky, new(0.05f + (i * 0.36f), -0.5f), new(0.15f + (i * 0.36f), -0.22f), new(0.25f + (i * 0.36f), -0.5f));
                 if (i < 2)
@@ -204,7 +193,7 @@ internal static class ClassRooms
         m.Put(FlowerPot.Orange, new Vector3(0.4f, 0f, 0.45f));
     });
 
-    /// <summary>Draws the front that all class rooms share: board, teacher's desk, clock, timetable and light.</summary>
+    /// <summary>Draws what all class rooms share.</summary>
     private static void Front(Model m, Action<Chalk> drawing, params ReadOnlySpan<(string Text, float X, float Y, float Height, Color Color)> words)
     {
         var board = new Model();
@@ -248,7 +237,6 @@ internal static class ClassRooms
         }
     }
 
-    /// <summary>Draws a desk, its chair and some belongings.</summary>
     private static void Place(Model m, Vector3 at, float yaw, int number)
     {
         var place = new Model();

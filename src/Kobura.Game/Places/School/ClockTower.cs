@@ -45,7 +45,6 @@ internal static class ClockTower
             }
         }
 
-        // A bell-shaped roof with a golden ball.
         Vector2[] roof = [new(3.75f, 6.1f), new(3f, 6.7f), new(1.9f, 7.9f), new(0.9f, 9.3f), new(0.14f, 10.6f), new(0.1f, 11.2f)];
         m.Put(Turned(d => d.Lathe(Vector3.Zero, roof, 4), Palette.Roof), Vector3.Zero, 45f);
         m.Paint(Palette.Mustard).Ball(new Vector3(0f, 11.3f, 0f), 0.24f, 2);

@@ -5,7 +5,6 @@ using static Kobura.Game.Places.School.SchoolPlan;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>Furniture and decoration along the corridor of one floor.</summary>
 internal static class Corridor
 {
     // Z of both walls' surfaces, in metres.
@@ -40,7 +39,6 @@ internal static class Corridor
         Poster.Draw(m, new Vector3(-16f, 1.2f, NorthWall), 180f, floor + 1);
         m.Put(FlowerPot.Of(floor + 2), new Vector3(-22.9f, 0f, North - 0.5f), 0f, 1.2f);
 
-        // The wall between two doors has room for posters.
         for (int i = 0; i < 3; i++)
         {
             float x = i == 0 ? -Middle - RoomWidth : i == 1 ? Middle + RoomWidth : Middle + 0.05f;
@@ -58,7 +56,6 @@ internal static class Corridor
         return m;
     }
 
-    /// <summary>Draws the sign board in the middle of the building.</summary>
     private static void WayBoard(Model m, (string Title, string Left, string Right) ways, Color tone)
     {
         var board = new Model();
@@ -83,7 +80,6 @@ internal static class Corridor
             Lettering.Write(board, text, new Vector3(x, y, z), MathF.Min(height, height * room / Lettering.Width(text, height)), color);
     }
 
-    /// <summary>Draws large floor numbers at both ends of the corridor.</summary>
     private static void FloorNumbers(Model m, int floor, Color tone)
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])

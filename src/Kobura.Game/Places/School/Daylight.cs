@@ -10,17 +10,13 @@ internal static class Daylight
     /// <summary>Metres that sunlight moves to the east and to the north for each metre down.</summary>
     private static readonly Vector2 Slant = new(0.3f, 1.05f);
 
-    /// <param name="m">Gets the curtains and the light.</param>
     /// <param name="foot">The point on the floor under the middle of the window, at the inner side of the wall.</param>
-    /// <param name="width">Width of the window in metres.</param>
-    /// <param name="curtain">Colour of the curtain.</param>
     public static void Draw(Model m, Vector3 foot, float width, Color curtain)
     {
         const float Top = 2.62f;
         m.Rod(Palette.Wood, foot + new Vector3(-(width / 2f) - 0.3f, Top, 0.1f), foot + new Vector3((width / 2f) + 0.3f, Top, 0.1f), 0.018f, 5);
         for (int i = 0; i < 6; i++)
         {
-            // Folds, three on each side.
             float x = (i < 3 ? -1f : 1f) * ((width / 2f) + 0.2f - (i % 3 * 0.1f));
             var at = foot + new Vector3(x, 0.82f, 0.1f);
             m.Paint(curtain.Shade(i % 2 == 0 ? 1f : 0.93f)).Rod(at, at with { Y = foot.Y + Top }, 0.07f, 6, 0.05f);
@@ -30,19 +26,12 @@ internal static class Daylight
     }
 
     /// <summary>Draws the light of a window on the floor before it.</summary>
-    /// <param name="m">Gets the light.</param>
-    /// <param name="foot">The point on the floor under the middle of the window.</param>
-    /// <param name="inwards">The direction into the room.</param>
-    /// <param name="width">Width of the window in metres.</param>
     /// <param name="light">The finish for sunlight or moonlight.</param>
     public static void ShineOnFloor(Model m, Vector3 foot, Vector3 inwards, float width, Finish light) => Panes(
         m, foot + new Vector3(0f, 0.03f, 0f), width, Vector3.Cross(Vector3.UnitY, inwards), (Vector3.Cross(Vector3.UnitY, inwards) * Slant.X) + (inwards * Slant.Y), 1f, light);
 
     /// <summary>Draws moonlight on the wall opposite a window, for a low moon.</summary>
-    /// <param name="m">Gets the light.</param>
     /// <param name="foot">The point on the floor at the opposite wall, across from the window.</param>
-    /// <param name="inwards">The direction from the window into the room.</param>
-    /// <param name="width">Width of the window in metres.</param>
     public static void ShineOnWall(Model m, Vector3 foot, Vector3 inwards, float width)
     {
         var along = Vector3.Cross(Vector3.UnitY, inwards);

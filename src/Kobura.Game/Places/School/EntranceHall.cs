@@ -6,8 +6,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.School;
 
 /// <summary>
-/// The hall where everybody changes shoes. A carpet leads from the door past the school's blossom to the sign board.
-/// Origin and measures are those of <see cref="Furnishings"/>.
+/// The hall where everybody changes shoes. A carpet leads from the door past the school's
+/// blossom to the sign board. Origin and measures are those of <see cref="Furnishings"/>.
 /// </summary>
 internal static class EntranceHall
 {
@@ -81,7 +81,6 @@ internal static class EntranceHall
         m.Put(row, middle, 180f);
     }
 
-    /// <summary>Draws a forgotten scarf.</summary>
     private static void Scarf(Model m, Vector3 at)
     {
         for (int i = 0; i < 6; i++)

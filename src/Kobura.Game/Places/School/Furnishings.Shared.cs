@@ -13,7 +13,6 @@ internal static partial class Furnishings
         const float Wide = SchoolPlan.Middle * 2f;
         for (int i = 0; i < 4; i++)
         {
-            // Shelves stand back to back in aisles, with the reading tables by the windows.
             float x = 2.1f + (i * 1.62f);
             m.Put(Bookshelf.Prop, new Vector3(x, 0f, 5.2f), 90f);
             m.Put(Bookshelf.Prop, new Vector3(x, 0f, 5.2f), -90f);
@@ -111,7 +110,6 @@ internal static partial class Furnishings
         CeilingLamps(m, Width, 2);
     });
 
-    /// <summary>Draws an eye chart. Its last line is readable from the bed.</summary>
     private static void EyeChart(Model m, Vector3 foot)
     {
         var chart = new Model();
@@ -213,7 +211,6 @@ internal static partial class Furnishings
         m.Seat(at + new Vector3(0f, 0.36f, 0f), yaw);
     }
 
-    /// <summary>Draws a drum on three legs.</summary>
     internal static void Drum(Model m, Vector3 at, float radius, Color color)
     {
         for (int i = 0; i < 3; i++)

@@ -100,7 +100,6 @@ internal static partial class Furnishings
         CeilingLamps(m, Width, 2);
     });
 
-    /// <summary>Draws splashes of old paint on the floor.</summary>
     private static void Splashes(Model m, Vector3 middle)
     {
         for (int i = 0; i < 26; i++)
@@ -111,7 +110,6 @@ internal static partial class Furnishings
         }
     }
 
-    /// <summary>Draws a line across the room with wet pictures.</summary>
     private static void DryingLine(Model m, Vector3 from, Vector3 to)
     {
         m.Rod(Palette.Cream, from, to, 0.008f, 3);
@@ -129,7 +127,6 @@ internal static partial class Furnishings
         }
     }
 
-    /// <summary>Draws a model of the sun and its planets, which hangs over the benches.</summary>
     private static void Planets(Model m, Vector3 top)
     {
         ReadOnlySpan<(float Far, float Size, float Low)> planets =

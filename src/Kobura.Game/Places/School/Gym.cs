@@ -80,7 +80,6 @@ internal static class Gym
         m.Paint(Palette.Coral, Finish.Airy).Disc(mid + new Vector3(0f, 0.01f, 0f), Vector3.UnitY, 1.8f, 32);
         for (int i = 0; i < 5; i++)
         {
-            // The school's blossom.
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5f);
             m.Paint(Palette.Blossom, Finish.Airy).Disc(mid + new Vector3(sin * 0.75f, 0.02f, cos * 0.75f), Vector3.UnitY, 0.52f, 14);
         }
@@ -152,7 +151,6 @@ internal static class Gym
             m.Solid(new Vector3(West + 2.6f, 0f, 54f + (i * 0.3f)), new Vector3(West + 4.6f, height, 55.2f));
         }
 
-        // Folds of the curtain, drawn open.
         for (int side = -1; side <= 1; side += 2)
         {
             for (int i = 0; i < 6; i++)
@@ -169,7 +167,6 @@ internal static class Gym
 
     private static void Roof(Model m)
     {
-        // An arched roof of flat strips along Z.
         const int Strips = 10;
         var (middle, half) = ((West + East) / 2f, ((East - West) / 2f) + 0.7f);
         Vector3 Arch(int i, float y) =>

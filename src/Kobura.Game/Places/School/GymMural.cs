@@ -5,8 +5,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.School;
 
 /// <summary>
-/// The art club's unfinished picture on the gym's wall towards the field. The hills are painted, the rest is chalk.
-/// The origin is the middle of the wall's foot, and the picture looks forward.
+/// The art club's unfinished picture on the gym's wall towards the field: one half is painted, the
+/// other is still chalk. The origin is the middle of the wall's foot, and the picture looks forward.
 /// </summary>
 internal static class GymMural
 {

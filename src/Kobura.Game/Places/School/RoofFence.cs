@@ -3,7 +3,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>The tall railing that makes the roof a safe place for the break.</summary>
 internal static class RoofFence
 {
     public static void Draw(Model m, float z, float y, float reach)

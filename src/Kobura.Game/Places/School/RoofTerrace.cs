@@ -41,7 +41,6 @@ internal static class RoofTerrace
         }
     }
 
-    /// <summary>Lawn, little orange trees and a table in the shade.</summary>
     private static void Garden(Model m)
     {
         m.Paint(Palette.GrassDeep, Finish.Airy).Floor(-21.6f, 39.4f, -11f, 45.2f, Floor + 0.02f, 1.5f);
@@ -72,7 +71,6 @@ internal static class RoofTerrace
         m.Solid(new Vector3(-9.7f, Floor, 38.2f), new Vector3(-4.5f, Floor + 1.95f, 38.45f));
     }
 
-    /// <summary>Draws the star gazers' telescope, their table, and a map of the sky on the floor.</summary>
     private static void StarGazers(Model m)
     {
         var chalk = new Chalk(m, new Vector3(15f, Floor + 0.014f, 42.6f), Vector3.UnitX, Vector3.UnitZ) { Width = 0.035f };

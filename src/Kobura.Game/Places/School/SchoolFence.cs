@@ -19,7 +19,6 @@ internal static class SchoolFence
             m.Lamp(new Vector3(x, 2.8f, -0.6f), 7f, 0.9f);
             m.SolidPost(new Vector3(x, 0f, 0f), 0.9f, 2.5f, 0.9f);
 
-            // The wings are folded back into the yard.
             for (int i = 0; i < 9; i++)
             {
                 m.Post(Palette.Teal, x - (side * 0.35f), 0.1f, 0.6f + (i * 0.3f), 0.04f, 1.45f + (0.2f * MathF.Sin(i / 8f * MathF.PI)), 0.04f);
@@ -30,7 +29,6 @@ internal static class SchoolFence
             m.SolidPost(new Vector3(x - (side * 0.35f), 0f, 1.8f), 0.1f, 2.5f, 2.5f, isOpen: true);
         }
 
-        // The crest of the school: a blossom on a blue shield.
         m.Post(Palette.Navy, -3.7f, 1.2f, -0.41f, 0.5f, 0.6f, 0.04f, 0.015f);
         for (int i = 0; i < 5; i++)
         {

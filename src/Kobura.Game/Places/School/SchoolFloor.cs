@@ -5,14 +5,12 @@ using static Kobura.Game.Places.School.SchoolPlan;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>One floor of the main building: floor, ceiling, inner walls and furniture.</summary>
 internal static class SchoolFloor
 {
     /// <summary>The colours of each floor, by which players recognise it.</summary>
     private static readonly (Color Curtain, Color Line)[] Tones =
         [(Color.FromHex("#CDEBEE"), Palette.Teal), (Color.FromHex("#FFE9B5"), Palette.Mustard), (Color.FromHex("#FAD3DA"), Palette.Coral)];
 
-    /// <summary>The signs of the floors at the stairs.</summary>
     private static readonly string[] Levels = ["1F", "2F", "3F", "ROOF"];
 
     private static readonly Color Mint = Color.FromHex("#B9DDC0");
@@ -65,7 +63,7 @@ internal static class SchoolFloor
         return m;
     }
 
-    /// <summary>Draws windows in the places of the outer wall's windows.</summary>
+    /// <summary>Draws curtains and daylight at the outer wall's windows.</summary>
     private static void Windows(Model m, int room, float y, Color color)
     {
         bool isMiddle = room == 2;
@@ -103,7 +101,7 @@ internal static class SchoolFloor
             m.Paint(Tones[floor].Line, Finish.Airy).Floor(-East, z, East, z + 0.12f, y + 0.012f);
         }
 
-        // The stair wells have a floor only between the corridor and the steps.
+        // On upper floors, the stair wells have a floor only between the corridor and the steps.
         for (int side = -1; side <= 1; side += 2)
         {
             float from = floor == 0 ? South : FlightNorth;
@@ -171,7 +169,6 @@ internal static class SchoolFloor
         }
     }
 
-    /// <summary>Draws the names of the rooms beside their doors, and signs at the stairs with the floors that they lead to.</summary>
     private static void Signs(Model m, float y, int floor)
     {
         var tone = Tones[floor].Line;
@@ -197,6 +194,6 @@ internal static class SchoolFloor
         }
     }
 
-    /// <summary>Name over the door, furniture, colour of the lower walls, and colour of the floor.</summary>
+    /// <summary>The name for the signs, empty for none; the furniture; and the colours of the lower walls and the floor.</summary>
     private sealed record RoomPlan(string Name, Prop Furniture, Color Dado, Color Floor);
 }

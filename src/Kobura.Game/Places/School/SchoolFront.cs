@@ -18,7 +18,6 @@ internal static class SchoolFront
     private static readonly (int Floor, float X, int Kind)[] Windows =
         [(1, -19.4f, 0), (1, -11.1f, 1), (2, -22f, 2), (2, -8.5f, 0), (1, 11.1f, 2), (2, 13.7f, 1), (2, 19.4f, 0), (0, -19.4f, 1), (0, 16.8f, 2)];
 
-    /// <summary>Draws the front, which looks to the gate.</summary>
     public static Model Draw()
     {
         var m = new Model();
@@ -63,7 +62,6 @@ internal static class SchoolFront
         }
     }
 
-    /// <summary>Lamps, umbrellas, posters and a forgotten ball beside the door.</summary>
     private static void Door(Model m)
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
@@ -89,7 +87,6 @@ internal static class SchoolFront
             switch (kind)
             {
                 case 0:
-                    // Flowers cut out of paper.
                     m.Paint(colors[i], Finish.Airy).Disc(at + new Vector3(0f, 0.1f, 0f), Vector3.UnitZ, 0.1f, 7);
                     m.Paint(Palette.White, Finish.Airy).Disc(at + new Vector3(0f, 0.1f, 0.005f), Vector3.UnitZ, 0.035f, 7);
                     break;
@@ -97,7 +94,6 @@ internal static class SchoolFront
                     m.Paint(colors[i], Finish.Airy).Disc(at, Vector3.UnitZ, 0.11f, 3);
                     break;
                 default:
-                    // Pots on the sill.
                     m.Post(Palette.Clay, at.X, foot.Y - 0.06f, at.Z + 0.02f, 0.14f, 0.13f, 0.12f);
                     m.Paint(i % 2 == 0 ? Palette.Leaf : Palette.LeafLight).Ball(at + new Vector3(0f, 0.06f, 0.02f), 0.11f);
                     break;

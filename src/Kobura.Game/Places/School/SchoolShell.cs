@@ -86,7 +86,7 @@ internal static class SchoolShell
 
     private static void Trim(Model m)
     {
-        // A warm base, a band at each floor and pillars between the rooms give the long front a rhythm.
+        // A base, a band at each floor, and pillars between the rooms.
         const float Out = 0.16f;
         for (int floor = 0; floor <= Floors; floor++)
         {

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>Signs that stand out from the walls of a corridor. Players read them from far away.</summary>
+/// <summary>Signs that stand out from the walls of a corridor.</summary>
 internal static class SchoolSigns
 {
     /// <summary>Height of the signs above the floor, in metres.</summary>
@@ -14,19 +14,13 @@ internal static class SchoolSigns
     private const float Letters = 0.2f;
 
     /// <summary>The name of a room, beside its door.</summary>
-    /// <param name="m">Gets the sign.</param>
-    /// <param name="name">The text on both sides.</param>
     /// <param name="wall">The point at the foot of the wall.</param>
-    /// <param name="tone">The floor's colour.</param>
     public static void Room(Model m, string name, Vector3 wall, Color tone) =>
         StandOut(m, wall, Lettering.Width(name, Letters) + 0.24f, tone, 1f, text => Lettering.Write(text, name, new Vector3(0f, 0.18f, 0.032f), Letters, Palette.Navy));
 
     /// <summary>Draws a sign beside stairs with the floors that they lead to.</summary>
-    /// <param name="m">Gets the sign.</param>
     /// <param name="up">The floor above; empty for none.</param>
     /// <param name="down">The floor below; empty for none.</param>
-    /// <param name="wall">The point at the foot of the wall.</param>
-    /// <param name="tone">The floor's colour.</param>
     /// <param name="side">1 if the corridor lies in the north of the wall, -1 if in the south.</param>
     public static void Stairs(Model m, string up, string down, Vector3 wall, Color tone, float side)
     {
@@ -60,7 +54,6 @@ internal static class SchoolSigns
 
     private static float Wide(string floor) => Lettering.Width(floor, Letters) + 0.42f;
 
-    /// <summary>An arrow and the name of a floor.</summary>
     private static void Floor(Model m, string floor, bool goesUp, Vector3 middle, Color color)
     {
         float up = goesUp ? 0.11f : -0.11f;

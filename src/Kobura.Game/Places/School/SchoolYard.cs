@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>Everything between the gate and the buildings: the avenue, the big cherry tree, the sports field.</summary>
+/// <summary>The school grounds around the buildings: the avenue, the big cherry tree, the sports field and the garden.</summary>
 internal static class SchoolYard
 {
     // Edges of the school grounds, in metres. The southern one is at Z = 0.
@@ -53,7 +53,6 @@ internal static class SchoolYard
         m.Put(Bush.Prop, new Vector3(0f, 0.25f, 30f), 0f, 0.8f);
     }
 
-    /// <summary>Draws two lines of brick from the gate to the door, and bands between the trees.</summary>
     private static void AvenueBricks(Model m)
     {
         const float Y = 0.034f;
@@ -71,7 +70,6 @@ internal static class SchoolYard
             brick.Tiles(-2.5f, z - 0.22f, 2.5f, z + 0.22f, Y + 0.002f, 0.44f, 0.07f);
         }
 
-        // The school's blossom lies where the way to the old cherry tree turns off.
         var middle = new Vector3(0f, Y + 0.006f, 17f);
         m.Paint(Brick, Finish.Airy).Disc(middle, Vector3.UnitY, 1.7f, 32);
         m.Paint(Palette.Paving, Finish.Airy).Disc(middle + new Vector3(0f, 0.004f, 0f), Vector3.UnitY, 1.5f, 32);
@@ -119,7 +117,6 @@ internal static class SchoolYard
         var at = new Vector3(OldTree.X, 0f, OldTree.Y);
         m.Thing("props/tree-cherry", at, 20f, 2.1f, "OldCherryTree");
 
-        // An eight-sided bench goes round the trunk.
         for (int i = 0; i < 8; i++)
         {
             var side = new Model();
@@ -201,7 +198,6 @@ internal static class SchoolYard
 
         for (int i = 0; i < 13; i++)
         {
-            // Behind the school lies the pupils' garden.
             float x = -26f + (i * 4f);
             m.Put(Bush.Prop, new Vector3(x, 0f, 50.6f), i * 60f, 0.8f + (0.3f * (i % 2)));
             if (i % 3 != 0)

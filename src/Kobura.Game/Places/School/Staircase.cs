@@ -8,13 +8,11 @@ namespace Kobura.Game.Places.School;
 /// <summary>The stairs of one stair well: each floor has two flights that meet on a landing by the south window.</summary>
 internal static class Staircase
 {
-    /// <summary>Steps of one flight.</summary>
     private const int Steps = 11;
 
     // Metres by which the light of the stairs reaches out of the house.
     private const float Outside = 1.2f;
 
-    /// <summary>The stairs at both ends of the building.</summary>
     public static Model Draw()
     {
         var m = new Model();
@@ -23,9 +21,6 @@ internal static class Staircase
         return m;
     }
 
-    /// <param name="m">Gets the stairs.</param>
-    /// <param name="minX">The western edge of the stair well.</param>
-    /// <param name="maxX">The eastern edge of the stair well.</param>
     private static void Draw(Model m, float minX, float maxX)
     {
         float middle = (minX + maxX) / 2f;
@@ -48,7 +43,6 @@ internal static class Staircase
         TopRail(m, minX, middle);
     }
 
-    /// <summary>Draws posters that follow the slope of a flight.</summary>
     private static void Hang(Model m, Vector3 from, Vector3 to, float yaw, int number)
     {
         for (int i = 0; i < 2; i++)

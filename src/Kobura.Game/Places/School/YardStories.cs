@@ -24,7 +24,7 @@ internal static class YardStories
     {
         for (int i = 0; i < 5; i++)
         {
-            // Strings of lights hang from lamp to lamp on both sides of the avenue. The view to the door stays open.
+            // Strings of lights hang from lamp to lamp on both sides of the avenue.
             float z = 7.3f + (i * 2.8f);
             float side = i % 2 == 0 ? -3f : 3f;
             LightString.Draw(m, new Vector3(side, 3.05f, z), new Vector3(side, 3.05f, z + 5.6f), 0.4f, i, 0.7f);
@@ -32,7 +32,6 @@ internal static class YardStories
 
         for (int i = 0; i < 8; i++)
         {
-            // Small strings of lights go round under the old tree's crown.
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8f);
             var (nextSin, nextCos) = MathF.SinCos((i + 1) * MathF.Tau / 8f);
             LightString.Draw(
@@ -51,7 +50,6 @@ internal static class YardStories
         m.Put(StoneLantern.Prop, new Vector3(-9f, 0f, 15.4f));
     }
 
-    /// <summary>Draws a hopscotch game that ends at seven.</summary>
     private static void Hopscotch(Model m, Vector3 start)
     {
         var chalk = new Chalk(m, start, Vector3.UnitX, -Vector3.UnitZ) { Width = 0.05f };
@@ -90,7 +88,6 @@ internal static class YardStories
         m.Put(blanket, at, 24f);
     }
 
-    /// <summary>Roses climb between the windows at the back of the school, with a lamp here and there.</summary>
     private static void GardenWall(Model m)
     {
         const float Wall = SchoolPlan.North + 0.1f;
@@ -120,7 +117,6 @@ internal static class YardStories
         }
     }
 
-    /// <summary>The pupils' garden: carrots, tomatoes, sunflowers, and a scarecrow.</summary>
     private static void Vegetables(Model m)
     {
         for (int bed = 0; bed < 3; bed++)
@@ -161,7 +157,6 @@ internal static class YardStories
         WateringCan(m, new Vector3(-14.4f, 0f, 58.3f));
     }
 
-    /// <summary>Draws a scarecrow in an old uniform jacket, with a bird on its arm.</summary>
     private static void Scarecrow(Model m, Vector3 foot)
     {
         m.Rod(Palette.Wood, foot, foot + new Vector3(0f, 1.4f, 0f), 0.035f, 5);
@@ -190,7 +185,6 @@ internal static class YardStories
         m.Post(Palette.WoodDark, at.X, at.Y + 0.26f, at.Z, 0.02f, 0.05f, 0.14f, 0.008f);
     }
 
-    /// <summary>Draws a kite with a tail.</summary>
     private static void Kite(Model m, Vector3 at)
     {
         var (across, up) = (new Vector3(0.42f, 0.1f, 0.2f), new Vector3(-0.1f, 0.55f, 0.15f));

@@ -3,7 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>The sounds of every map: birds by day, crickets by night, and echoes in the school. Birds and crickets pause in the rain.</summary>
+/// <summary>Birds by day and crickets by night, except in cold countries and bad weather, and an echo indoors.</summary>
 [PartOf(Home.Map)]
 public sealed class Ambience : Component
 {

@@ -6,10 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places;
 
-/// <summary>
-/// A person's voice: short chirps with a personal pitch while the mouth moves.
-/// Players can switch voices off in the settings.
-/// </summary>
+/// <summary>A person's voice: short chirps with a personal pitch while the mouth moves. Players can switch voices off in the settings.</summary>
 public sealed class Chirps : Component
 {
     /// <summary>Metres within which a voice is heard.</summary>

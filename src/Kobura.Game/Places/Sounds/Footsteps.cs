@@ -6,7 +6,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Plays the sounds of a person's steps by the kind of ground, and of a swimmer's strokes. Two steps in a row never sound alike.</summary>
+/// <summary>Plays the sounds of a person's steps by the kind of ground, and of a swimmer's strokes.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Footsteps : Component, IClipEvents
 {

@@ -18,7 +18,6 @@ namespace Kobura.Game.Places;
 [PartOf(Home.Map)]
 public sealed class MapMusic : Component
 {
-    /// <summary>The song of a fight.</summary>
     internal const string Fight = "music/fight";
 
     private const string Rain = "rain", SecondTheme = " second";
@@ -27,7 +26,7 @@ public sealed class MapMusic : Component
     /// <summary>Seconds between two checks of place and hour.</summary>
     private const float Look = 0.5f;
 
-    /// <summary>Seconds until the first song.</summary>
+    /// <summary>Seconds until the first song in a map, and after a place with music of its own.</summary>
     private const float FirstRest = 8f;
 
     /// <summary>Least seconds between two songs.</summary>
@@ -92,7 +91,7 @@ public sealed class MapMusic : Component
         _untilLook = Look;
         if (Audio.IsMusicWanted && Audio.Song != _own)
         {
-            // The story plays other music now.
+            // Another part of the game plays its own music now.
             return;
         }
 

@@ -17,8 +17,6 @@ internal sealed class BasketCounter : Component
 
     private bool _pauses;
 
-    /// <param name="scene">Gets the counter.</param>
-    /// <param name="ring">Position of the middle of the ring.</param>
     public static void AddTo(Scene scene, Vector3 ring)
     {
         var basket = scene.Add("GymBasket", ring - new Vector3(0f, 0.3f, 0f));

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Large things that make a room memorable. Each stands in a single room.</summary>
+/// <summary>Large things that make a room memorable.</summary>
 internal static class Centrepieces
 {
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.LeafLight];
@@ -29,7 +29,6 @@ internal static class Centrepieces
             Tube(m, skin, arm, 0.17f, 0.06f);
             if (i % 2 == 0)
             {
-                // Every second arm has a bandage with a plaster on top.
                 m.Rod(Palette.White, arm[3], arm[4], 0.152f, 12, 0.14f).Rod(Palette.White.Shade(0.94f), arm[4], arm[5], 0.145f, 12, 0.13f);
                 m.Paint(Colors[(i / 2) + 1]).Ball(arm[4] + new Vector3(0f, 0.13f, 0f), new Vector3(0.06f, 0.025f, 0.06f), 1);
             }
@@ -81,7 +80,6 @@ internal static class Centrepieces
             m.Paint(Colors[i % 6]).Ball(new Vector3(i % 2 == 0 ? -0.22f : 0.24f, 0.34f + (i % 3 * 0.05f), -1.05f + (i / 2 * 0.19f) + (i > 3 ? 1.5f : 0f)), new Vector3(0.22f, 0.11f, 0.19f), 2);
         }
 
-        // The page is the sail, with lines of text.
         m.Rod(Palette.WoodDark, new Vector3(0f, 0.1f, 0.9f), new Vector3(0f, 2.75f, 0.9f), 0.035f, 8).Rod(Palette.WoodDark, new Vector3(-0.75f, 2.55f, 0.93f), new Vector3(0.75f, 2.55f, 0.93f), 0.022f, 6);
         static Vector3 Page(int i, int k, float off) =>
             new((k / 4f) - 0.75f, 1.05f + (i * 0.25f), 0.95f + (0.2f * MathF.Sin(i * MathF.PI / 6f)) + off);
@@ -94,7 +92,6 @@ internal static class Centrepieces
             m.Rod(ink, new Vector3(-0.62f, y, bend + 0.008f), new Vector3(end, y, bend + 0.008f), 0.012f, 4).Rod(ink, new Vector3(-0.62f, y, bend - 0.003f), new Vector3(end, y, bend - 0.003f), 0.012f, 4);
         }
 
-        // Chalk waves are drawn on the floor.
         for (int i = 0; i < 10; i++)
         {
             float side = i % 2 == 0 ? -1f : 1f, from = -1.9f + (i / 2 * 0.8f), x = side * (1.15f + (i % 3 * 0.17f));
@@ -137,7 +134,6 @@ internal static class Centrepieces
         m.Paint(Palette.Navy).Disc(lens + new Vector3(0f, 0f, 0.345f), Vector3.UnitZ, 0.25f, 24);
         m.Paint(Palette.Sky).Disc(lens + new Vector3(-0.09f, 0.1f, 0.35f), Vector3.UnitZ, 0.06f, 14);
 
-        // The little bird sits on a spring.
         var spring = new Vector3[25];
         for (int i = 0; i < spring.Length; i++)
         {
@@ -156,7 +152,6 @@ internal static class Centrepieces
             m.Paint(Palette.Mustard.Shade(0.85f)).Ball(bird + new Vector3(side * 0.12f, 0.01f, -0.02f), new Vector3(0.03f, 0.07f, 0.1f), 1);
         }
 
-        // The photographer's cloth, and a box to stand on.
         m.Paint(Palette.Navy).Ball(new Vector3(0f, 1.75f, -0.82f), new Vector3(0.5f, 0.45f, 0.2f), 2);
         m.Post(Palette.Navy, 0f, 1.08f, -0.86f, 0.9f, 0.72f, 0.12f, 0.05f).Post(Palette.WoodLight, 0f, 0f, -1.3f, 0.7f, 0.26f, 0.42f, 0.02f);
         m.SolidPost(new Vector3(0f, 0f, 0.05f), 1.3f, 2.2f, 1.9f);
@@ -178,7 +173,6 @@ internal static class Centrepieces
             }
         }
 
-        // The round screen shows a smile.
         var face = new Vector3(0.72f, 1.62f, 0.62f);
         m.Rod(Palette.MetalDark, face, face + new Vector3(0f, 0f, 0.05f), 0.42f, 28);
         m.Paint(Palette.Board, Finish.Glow).Disc(face + new Vector3(0f, 0f, 0.055f), Vector3.UnitZ, 0.36f, 28);
@@ -203,7 +197,6 @@ internal static class Centrepieces
             m.Post(i % 9 == 4 ? Palette.Coral : Palette.Navy, -1f + (i % 14 * 0.1f), 0.77f, 0.69f + (i / 14 * 0.09f), 0.07f, 0.025f, 0.06f, 0.008f);
         }
 
-        // The paper strip runs over the edge and across the floor.
         m.Post(Palette.Navy, 0.8f, 0.76f, 0.78f, 0.52f, 0.12f, 0.26f, 0.02f);
         Vector3 last = new(0f, 0.82f, 0.9f);
         for (int i = 1; i <= 22; i++)
@@ -295,7 +288,6 @@ internal static class Centrepieces
             Skin(m.Paint(rim), Steps, 1, (i, k) => On(i, isRim, (k * 0.18f) - 0.09f), new Vector3(0f, 1.16f, 0f), isOutside: isRim);
         }
 
-        // A closed eye, the mouth and a red cheek.
         for (int i = -4; i <= 4; i++)
         {
             m.Paint(Palette.Navy).Ball(new Vector3(-0.62f + (i * 0.026f), 1.02f + (i * i * 0.003f), 0.095f), 0.016f, 0);
@@ -356,14 +348,12 @@ internal static class Centrepieces
             }
         }
 
-        // Patches show old repairs.
         foreach (var (x, z, i) in (ReadOnlySpan<(float, float, int)>)[(0.72f, -0.5f, 0), (-0.74f, 0.3f, 2), (-0.6f, -1.05f, 4), (0.5f, 0.6f, 5)])
         {
             float y = 0.78f * MathF.Sqrt(1f - (x * x) - (z * z / 4.41f));
             m.Paint(Colors[i]).Ball(new Vector3(x, y, z) * 0.95f, new Vector3(0.17f, 0.13f, 0.2f), 2);
         }
 
-        // Lamps make the whale a lantern at night.
         for (int i = 0; i < 11; i++)
         {
             var at = new Vector3(i % 2 == 0 ? 0.02f : -0.02f, -0.9f - (0.12f * MathF.Sin(i * MathF.PI / 10f)), -1.1f + (i * 0.24f));
@@ -389,7 +379,6 @@ internal static class Centrepieces
         Tube(m, Palette.Rose, [new(0.6f, 0.4f, 0f), new(0.82f, 0.5f, 0f), new(0.96f, 0.72f, 0f), new(1.04f, 0.96f, 0f), new(1.2f, 1.1f, 0f)], 0.17f, 0.08f);
         Tube(m, Palette.Rose, [new(-0.62f, 0.88f, 0f), new(-0.9f, 0.96f, 0f), new(-1.06f, 0.8f, 0f), new(-1.04f, 0.54f, 0f), new(-0.88f, 0.36f, 0f), new(-0.66f, 0.34f, 0f)], 0.06f, 0.06f);
 
-        // The lid leans beside the pot, a ladder stands at its front, and a blanket and a pillow lie in the opening.
         m.Paint(Palette.Rose).Ball(new Vector3(-0.35f, 0.3f, 0.86f), new Vector3(0.4f, 0.32f, 0.1f), 2);
         m.Paint(Palette.Mustard).Ball(new Vector3(-0.35f, 0.32f, 1f), 0.08f, 2);
         foreach (float x in (ReadOnlySpan<float>)[0.24f, 0.48f])
@@ -407,7 +396,6 @@ internal static class Centrepieces
         m.SolidPost(Vector3.Zero, 1.4f, 1.2f, 1.4f);
     });
 
-    /// <summary>A sleeping dog of paper and paste, more than two metres long.</summary>
     public static readonly Prop PaperDog = new(static m =>
     {
         var fur = Palette.WoodLight;
@@ -427,7 +415,6 @@ internal static class Centrepieces
             }
         }
 
-        // The dog has a guard's cap and a bowl.
         m.Paint(Palette.Navy).Lathe(new Vector3(0.05f, 0.73f, 0.56f), [new(0.27f, 0f), new(0.27f, 0.1f), new(0.36f, 0.2f), new(0.3f, 0.25f), new(0f, 0.27f)], 20);
         m.Paint(Palette.Mustard).Disc(new Vector3(0.05f, 0.84f, 0.84f), Vector3.UnitZ, 0.05f, 10);
         m.Paint(Palette.Navy.Shade(0.8f)).Ball(new Vector3(0.05f, 0.73f, 0.8f), new Vector3(0.24f, 0.025f, 0.15f), 2);
@@ -436,7 +423,6 @@ internal static class Centrepieces
         m.SolidPost(new Vector3(0f, 0f, 0f), 1.2f, 0.85f, 2.2f);
     });
 
-    /// <summary>The wet trousers, sock and handkerchief of a giant, on a line from side to side.</summary>
     public static readonly Prop GiantsWashing = new(static m =>
     {
         Vector3 On(float x) => new(x, 2.95f - (0.2f * (1f - (x * x / 6.25f))), 0f);
@@ -445,7 +431,6 @@ internal static class Centrepieces
             m.Rod(Palette.Cream, On(-2.5f + (i * 0.5f)), On(-2f + (i * 0.5f)), 0.014f, 5);
         }
 
-        // Trousers with stripes and a patch.
         for (int i = 0; i < 8; i++)
         {
             float x = -1.5f + (i * 0.18f);
@@ -459,7 +444,6 @@ internal static class Centrepieces
 
         m.Post(Palette.Navy, -0.87f, 2.7f, 0f, 1.48f, 0.1f, 0.1f, 0.02f).Post(Palette.Mustard, -1.46f, 1.4f, 0.045f, 0.24f, 0.26f, 0.02f, 0.01f);
 
-        // A sock hangs on the line, and a handkerchief like a sail.
         for (int i = 0; i < 6; i++)
         {
             m.Post(i % 2 == 0 ? Palette.Red : Palette.Cream, 0.42f, 2.6f - (i * 0.17f), 0f, 0.34f, 0.17f, 0.12f, 0.01f);
@@ -477,7 +461,6 @@ internal static class Centrepieces
             m.Post(Palette.WoodLight, x, 2.7f, 0f, 0.05f, 0.2f, 0.12f, 0.01f);
         }
 
-        // A tub catches the drops.
         m.Paint(Palette.Teal).Lathe(new Vector3(-1f, 0f, 0f), [new(0.3f, 0f), new(0.4f, 0.26f), new(0.37f, 0.26f), new(0.33f, 0.16f), new(0f, 0.16f)], 20);
         m.Paint(Palette.Sky, Finish.Airy).Disc(new Vector3(0.5f, 0.012f, 0.05f), Vector3.UnitY, 0.26f, 18);
         m.Paint(Palette.Sky, Finish.Airy).Disc(new Vector3(0.74f, 0.012f, 0.16f), Vector3.UnitY, 0.12f, 14);
@@ -524,7 +507,6 @@ internal static class Centrepieces
         m.SolidPost(new Vector3(0f, 0f, -0.05f), 1.9f, 2.4f, 0.5f);
     });
 
-    /// <summary>The submarine of last year's play. It has six windows, a periscope, and no engine.</summary>
     public static readonly Prop Submarine = new(static m =>
     {
         m.Paint(Palette.Mustard).Ball(new Vector3(0f, 0.72f, 0f), new Vector3(1.65f, 0.66f, 0.62f), 3);
@@ -572,7 +554,6 @@ internal static class Centrepieces
             }
         }
 
-        // Three layers of cut paper stand behind each other.
         for (int i = 0; i < 7; i++)
         {
             float x = -0.72f + (i * 0.24f), z = 0.42f + (MathF.Abs(i - 3) * 0.05f);
@@ -592,7 +573,6 @@ internal static class Centrepieces
         m.SolidPost(new Vector3(0f, 0f, 0.36f), 2.2f, 1.7f, 0.95f);
     });
 
-    /// <summary>A gramophone with a horn wide enough to sit in.</summary>
     public static readonly Prop Gramophone = new(static m =>
     {
         m.Post(Palette.WoodDark, 0f, 0f, 0f, 1.1f, 0.1f, 1.1f, 0.02f).Post(Palette.Wood, 0f, 0.1f, 0f, 1f, 0.62f, 1f, 0.03f).Post(Palette.WoodDark, 0f, 0.72f, 0f, 1.1f, 0.07f, 1.1f, 0.02f);
@@ -637,7 +617,6 @@ internal static class Centrepieces
             m.Rod(Palette.Wood, hub + new Vector3(0f, 0f, 0.3f), slat + new Vector3(0f, 0f, 0.3f), 0.018f, 4);
         }
 
-        // A cloth over the drum makes the sound of wind.
         for (int i = 0; i < 9; i++)
         {
             var (sin, cos) = MathF.SinCos(-1.1f + (i * 0.25f));
@@ -647,7 +626,6 @@ internal static class Centrepieces
 
         m.Rod(Palette.Metal, hub + new Vector3(0f, 0f, 0.62f), hub + new Vector3(0.2f, -0.16f, 0.62f), 0.025f, 6).Rod(Palette.Red, hub + new Vector3(0.2f, -0.16f, 0.6f), hub + new Vector3(0.2f, -0.16f, 0.8f), 0.04f, 8);
 
-        // The sheet of tin hangs from a frame of its own.
         foreach (float x in (ReadOnlySpan<float>)[0.2f, 1.15f])
         {
             m.Rod(Palette.Wood, new Vector3(x, 0.1f, -0.1f), new Vector3(x, 2.3f, -0.1f), 0.04f, 6);
@@ -666,7 +644,6 @@ internal static class Centrepieces
         m.SolidPost(Vector3.Zero, 2.5f, 1.7f, 1f);
     });
 
-    /// <summary>A den of blankets between two brooms, with a lamp inside.</summary>
     public static readonly Prop BlanketDen = new(static m =>
     {
         foreach (float z in (ReadOnlySpan<float>)[-1f, 1f])
@@ -677,7 +654,6 @@ internal static class Centrepieces
         m.Rod(Palette.Wood, new Vector3(0f, 1.88f, -1.15f), new Vector3(0f, 1.88f, 1.15f), 0.03f, 6);
         for (int i = 0; i < 20; i++)
         {
-            // Patchwork covers both sides and sags a little.
             float side = i % 2 == 0 ? -1f : 1f, y = i / 2 % 5 * 0.36f;
             int column = i / 10;
             Vector3 low = new(side * (1f - (y * 0.53f)), y + 0.02f, -1f + column), high = new(side * (1f - ((y + 0.36f) * 0.53f)), y + 0.38f, -1f + column);

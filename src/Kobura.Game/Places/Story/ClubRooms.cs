@@ -27,7 +27,6 @@ internal static class ClubRooms
             m.Put(Chair.Prop, at - new Vector3(0f, 0f, 0.75f));
         }
 
-        // Servers stand in the corner.
         for (int i = 0; i < 2; i++)
         {
             var at = new Vector3(0.45f, 0f, 1f + (i * 0.95f));
@@ -46,7 +45,6 @@ internal static class ClubRooms
         Furnishings.CeilingLamps(m, Width, 2);
     });
 
-    /// <summary>The photography club, with a huge camera, a backdrop for portraits, and drying prints.</summary>
     public static readonly Prop Photography = new(static m =>
     {
         const float Wide = SchoolPlan.Middle * 2f;
@@ -91,7 +89,6 @@ internal static class ClubRooms
         Furnishings.CeilingLamps(m, Wide, 4);
     });
 
-    /// <summary>The first-aid club, with cloth dummies for practice.</summary>
     public static readonly Prop FirstAid = new(static m =>
     {
         for (int i = 0; i < 3; i++)
@@ -99,7 +96,6 @@ internal static class ClubRooms
             var at = new Vector3(2f + (i * 2.1f), 0f, 2f);
             m.Post(i % 2 == 0 ? Palette.Teal : Palette.Sky, at.X, 0f, at.Z, 0.95f, 0.07f, 2f, 0.03f);
 
-            // Cloth puppets in overalls.
             m.Paint(Palette.Mustard).Ball(at + new Vector3(0f, 0.2f, 0.75f), 0.15f, 2);
             var doll = m.Paint(Palette.RoofBlue);
             doll.Ball(at + new Vector3(0f, 0.19f, 0.28f), new Vector3(0.2f, 0.12f, 0.32f), 2);
@@ -122,7 +118,6 @@ internal static class ClubRooms
         Furnishings.CeilingLamps(m, Width, 2);
     });
 
-    /// <summary>A corner with soft seats and books, for people who wait for a free place in the library.</summary>
     public static readonly Prop ReadingCorner = new(static m =>
     {
         m.Put(Centrepieces.ReadingBoat, new Vector3(4.3f, 0f, 3.5f), 115f);

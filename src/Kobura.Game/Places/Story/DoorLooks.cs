@@ -4,10 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>
-/// Closed doors that lead to another place. Each stands with its back to a wall and looks forward; plans name them by
-/// "look".
-/// </summary>
+/// <summary>Closed doors that lead to another place. Each stands with its back to a wall and looks forward; plans name them by "look".</summary>
 internal static class DoorLooks
 {
     public static readonly Prop Wood = new(static m =>
@@ -17,7 +14,6 @@ internal static class DoorLooks
         m.Post(Palette.Mustard, -0.42f, 0.95f, 0.1f, 0.05f, 0.14f, 0.06f, 0.01f);
     });
 
-    /// <summary>The front door of a home.</summary>
     public static readonly Prop House = new(static m =>
     {
         Frame(m, 1.2f, 2.2f, Palette.White);
@@ -26,7 +22,6 @@ internal static class DoorLooks
         m.Post(Palette.Brick, 0f, 0f, 0.55f, 1f, 0.025f, 0.6f, 0.01f);
     });
 
-    /// <summary>A double door with large panes of glass, for schools.</summary>
     public static readonly Prop Glass = new(static m =>
     {
         Frame(m, 2.3f, 2.4f, Palette.Wood);
@@ -38,7 +33,6 @@ internal static class DoorLooks
         m.Post(Palette.Mustard, -0.08f, 0.9f, 0.11f, 0.04f, 0.4f, 0.05f, 0.01f).Post(Palette.Mustard, 0.08f, 0.9f, 0.11f, 0.04f, 0.4f, 0.05f, 0.01f);
     });
 
-    /// <summary>Heavy and plain, for rooms with machines and stores.</summary>
     public static readonly Prop Metal = new(static m =>
     {
         Frame(m, 1.3f, 2.2f, Palette.MetalDark);
@@ -52,7 +46,6 @@ internal static class DoorLooks
         m.Post(Palette.Metal, -0.44f, 1f, 0.11f, 0.16f, 0.05f, 0.06f, 0.015f);
     });
 
-    /// <summary>Old boards with iron bands.</summary>
     public static readonly Prop Old = new(static m =>
     {
         Frame(m, 1.2f, 2.1f, Palette.StoneDark);
@@ -65,7 +58,6 @@ internal static class DoorLooks
         m.Paint(Palette.MetalDark).Ball(new Vector3(-0.38f, 1f, 0.12f), 0.05f, 1);
     });
 
-    /// <summary>Rolled up from below, wide enough for a car.</summary>
     public static readonly Prop Garage = new(static m =>
     {
         Frame(m, 2.6f, 2.3f, Palette.White);
@@ -101,7 +93,6 @@ internal static class DoorLooks
         m.Post(Palette.White, 0f, 2.56f, 0.04f, 0.66f, 0.28f, 0.07f, 0.01f);
         m.Paint(Palette.LeafDeep, Finish.Glow).Post(new Vector3(0f, 2.58f, 0.075f), 0.61f, 0.24f, 0.02f);
 
-        // The sign shows a person who runs to an open door.
         var white = m.Paint(Palette.White, Finish.Glow);
         white.Post(new Vector3(-0.17f, 2.61f, 0.085f), 0.13f, 0.18f, 0.006f);
         white.Disc(new Vector3(0.1f, 2.77f, 0.088f), Vector3.UnitZ, 0.022f, 10);

@@ -44,7 +44,6 @@ internal static class DuckCorner
         m.Post(Palette.Mustard, 1.05f, 0.78f, 0.04f, 0.07f, 0.1f, 0.03f, 0.012f);
     });
 
-    /// <summary>A little house on straw, with a bowl of water before its door.</summary>
     public static readonly Prop Home = new(static m =>
     {
         var straw = Color.FromHex("#EBCB74");

@@ -71,7 +71,6 @@ internal static class Facade
         return m;
     }
 
-    /// <summary>A window for a home, by itself.</summary>
     public static Model Window(int number, Color wood, float width)
     {
         var m = new Model();
@@ -79,7 +78,6 @@ internal static class Facade
         return m;
     }
 
-    /// <summary>A small flat building for machines, stores or a guard.</summary>
     public static Model Hut(float width, float depth, Color wall, Color roof)
     {
         var m = new Model();
@@ -102,7 +100,6 @@ internal static class Facade
                 Pane(m, new Vector3(x, (floor * Storey) + 0.95f, away), number + (floor * 31) + (i * 7));
             }
 
-            // A coloured band below the windows joins them.
             m.Post(accent.Shade(1.1f), 0f, (floor * Storey) + 0.72f, away, (count * 3f) - 0.6f, 0.14f, 0.09f, 0.01f);
         }
     }

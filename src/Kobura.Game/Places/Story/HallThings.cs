@@ -9,7 +9,6 @@ internal static class HallThings
 {
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.LeafLight];
 
-    /// <summary>A round bench around a little tree in a tub. It has seats on all sides.</summary>
     public static Model TreeBench(Color color)
     {
         var m = new Model();
@@ -48,7 +47,6 @@ internal static class HallThings
         return m;
     }
 
-    /// <summary>A model of the school, seen from above.</summary>
     public static readonly Prop SchoolModel = new(static m =>
     {
         m.Post(Palette.Wood, 0f, 0f, 0f, 1.9f, 0.62f, 1.2f, 0.03f).Post(Palette.WoodDark, 0f, 0.62f, 0f, 2f, 0.05f, 1.3f, 0.02f)
@@ -77,7 +75,6 @@ internal static class HallThings
         m.SolidPost(Vector3.Zero, 2f, 0.7f, 1.3f);
     });
 
-    /// <summary>An open wooden chest with crowns, pearls and gold paper.</summary>
     public static readonly Prop Treasure = new(static m =>
     {
         m.Post(Palette.Wood, 0f, 0f, 0f, 1f, 0.42f, 0.6f, 0.02f);
@@ -99,7 +96,6 @@ internal static class HallThings
         m.SolidPost(Vector3.Zero, 1f, 0.5f, 0.6f);
     });
 
-    /// <summary>A mirror with bulbs all around, brushes, powder and a wig, with a seat before it.</summary>
     public static readonly Prop MakeUpTable = new(static m =>
     {
         m.Post(Palette.Rose, 0f, 0.62f, 0.3f, 1.3f, 0.05f, 0.52f, 0.02f).Post(Palette.White, -0.5f, 0f, 0.3f, 0.26f, 0.62f, 0.48f, 0.01f)
@@ -125,7 +121,6 @@ internal static class HallThings
         m.Lamps.Add(new LampSpot(new Vector3(0f, 1.3f, 0.8f), Palette.NightLight, 3.2f, 1.8f, NightOnly: true));
     });
 
-    /// <summary>Hats of all ages and professions on a stand like a tree.</summary>
     public static readonly Prop HatTree = new(static m =>
     {
         m.Paint(Palette.WoodDark).Lathe(Vector3.Zero, [new(0.34f, 0f), new(0.3f, 0.05f), new(0.05f, 0.09f), new(0.035f, 1.9f), new(0f, 1.95f)], 12);
@@ -253,7 +248,6 @@ internal static class HallThings
         m.Lamps.Add(new LampSpot(new Vector3(0f, -0.9f, 1.3f), Palette.Moonlight, 4.6f, 0.9f, NightOnly: true));
     });
 
-    /// <summary>A barrel full of swords of wood and silver paint.</summary>
     public static readonly Prop SwordBarrel = new(static m =>
     {
         m.Paint(Palette.Wood).Lathe(Vector3.Zero, [new(0.26f, 0f), new(0.32f, 0.3f), new(0.27f, 0.62f), new(0.24f, 0.62f), new(0f, 0.4f)], 14);
@@ -293,7 +287,6 @@ internal static class HallThings
         m.Paint(Palette.Navy).Ball(new Vector3(0f, 1.2f, -0.02f), new Vector3(0.045f, 0.06f, 0.045f), 1);
     });
 
-    /// <summary>A flat star with five points.</summary>
     private static void Star(Model m, Vector3 at, float size, Color color)
     {
         foreach (float face in (ReadOnlySpan<float>)[-1f, 1f])

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Furniture for homes. The origin is the back of a cupboard, and the middle of everything else.</summary>
+/// <summary>Furniture for homes. The origin is the back of things for a wall, and the middle of all others.</summary>
 internal static class HomeThings
 {
     public static readonly Prop Bed = new(static m =>
@@ -32,14 +32,12 @@ internal static class HomeThings
             m.Paint(Palette.Mustard).Ball(new Vector3(x + (i == 2 ? -0.2f : 0.2f), 1f, 0.63f), 0.025f, 1);
         }
 
-        // A mirror in the middle, and a suitcase on top.
         m.Paint(Palette.Sky, Finish.Pane).Sheet(new Vector3(-0.2f, 0.5f, 0.62f), Vector3.UnitX * 0.4f, Vector3.UnitY * 1.3f);
         m.Post(Palette.Coral, 0.3f, 2.05f, 0.3f, 0.7f, 0.24f, 0.42f, 0.05f);
         m.SolidPost(new Vector3(0f, 0f, 0.3f), 1.72f, 2.05f, 0.6f);
         m.Thing("story/own-wardrobe", new Vector3(0f, 0f, 0.65f));
     });
 
-    /// <summary>Where homework is done: a lamp, pens and a calendar.</summary>
     public static readonly Prop WritingDesk = new(static m =>
     {
         m.Post(Palette.WoodLight, 0f, 0.62f, 0.3f, 1.4f, 0.05f, 0.62f, 0.015f);
@@ -82,7 +80,6 @@ internal static class HomeThings
         m.SolidPost(new Vector3(0f, 0f, 0.32f), 0.74f, 1.75f, 0.64f);
     });
 
-    /// <summary>Four chairs around a table that is laid for breakfast.</summary>
     public static readonly Prop DiningTable = new(static m =>
     {
         m.Post(Palette.WoodLight, 0f, 0.58f, 0f, 1.6f, 0.05f, 0.95f, 0.02f);
@@ -115,7 +112,6 @@ internal static class HomeThings
         m.SolidPost(new Vector3(0f, 0f, 0.3f), 0.64f, 0.88f, 0.6f);
     });
 
-    /// <summary>A used workbench with tools on the wall above it.</summary>
     public static readonly Prop Workbench = new(static m =>
     {
         m.Post(Palette.Wood, 0f, 0.78f, 0.35f, 2f, 0.08f, 0.7f, 0.015f);
@@ -159,7 +155,6 @@ internal static class HomeThings
         m.SolidPost(new Vector3(0f, 0f, 0.17f), 1.2f, 0.5f, 0.34f);
     });
 
-    /// <summary>A soft carpet.</summary>
     public static Model Rug(float radius, Color color, Color rim)
     {
         var m = new Model();
@@ -167,7 +162,6 @@ internal static class HomeThings
         return m;
     }
 
-    /// <summary>Plush friends that sit close together.</summary>
     public static readonly Prop Plushes = new(static m =>
     {
         Span<Color> colors = [Palette.Clay, Palette.Blossom, Palette.Sky];

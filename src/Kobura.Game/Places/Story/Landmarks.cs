@@ -4,12 +4,11 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Large things that make a place recognisable. Each stands in a single place.</summary>
+/// <summary>Large things that make a place recognisable.</summary>
 internal static class Landmarks
 {
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.LeafLight];
 
-    /// <summary>The lit lens of an old lighthouse: rings of glass in a cage of brass.</summary>
     public static readonly Prop OldLens = new(static m =>
     {
         m.Paint(Palette.WoodDark).Lathe(Vector3.Zero,
@@ -32,7 +31,6 @@ internal static class Landmarks
         m.Lamps.Add(new LampSpot(new Vector3(0f, 1.4f, 0f), Palette.NightLight, 5f, 2.2f, NightOnly: true));
     });
 
-    /// <summary>A giraffe in wrapping paper.</summary>
     public static readonly Prop WrappedGiraffe = new(static m =>
     {
         var paper = Color.FromHex("#D9A873");
@@ -52,7 +50,6 @@ internal static class Landmarks
             m.Paint(paper.Shade(0.94f)).Ball(new Vector3(0.76f, 2.62f, side * 0.19f), new Vector3(0.05f, 0.04f, 0.1f), 1);
         }
 
-        // String around the neck and the belly, and a bow.
         for (int i = 0; i < 5; i++)
         {
             var at = Vector3.Lerp(new Vector3(0.4f, 1.2f, 0f), new Vector3(0.86f, 2.5f, 0f), 0.3f + (i * 0.15f));
@@ -97,7 +94,6 @@ internal static class Landmarks
                     .Rod(Palette.WoodDark, new Vector3(x, 1.03f, 0.7f), new Vector3(x, 1.14f, 0.7f), 0.018f, 6);
         }
 
-        // Unwashed cups stand in a tower.
         for (int i = 0; i < 13; i++)
         {
             var at = i < 8 ? new Vector3(0.48f, 0.8f + (i * 0.085f), 0.36f) : new Vector3(0.82f, 0.8f + ((i - 8) * 0.085f), 0.42f);
@@ -133,7 +129,6 @@ internal static class Landmarks
         m.Lamps.Add(new LampSpot(new Vector3(0f, 0.8f, 0.7f), Palette.Sky, 3.4f, 1f, NightOnly: true));
     });
 
-    /// <summary>A model of a ship with three masts.</summary>
     public static readonly Prop ModelShip = new(static m =>
     {
         m.Post(Palette.WoodDark, 0f, 0f, 0f, 2.5f, 0.5f, 0.7f, 0.03f).Post(Palette.Mustard, 0f, 0.3f, 0.355f, 0.8f, 0.12f, 0.01f, 0.004f);
@@ -165,7 +160,6 @@ internal static class Landmarks
         m.SolidPost(Vector3.Zero, 2.5f, 1f, 0.7f);
     });
 
-    /// <summary>A question mark for the information desk. It shines at night.</summary>
     public static readonly Prop QuestionMark = new(static m =>
     {
         m.Paint(Palette.Navy).Lathe(Vector3.Zero, [new(0.5f, 0f), new(0.5f, 0.12f), new(0.42f, 0.18f), new(0f, 0.18f)], 20);
@@ -185,7 +179,6 @@ internal static class Landmarks
         m.Lamps.Add(new LampSpot(new Vector3(0f, 1.3f, 0.3f), Palette.Mustard, 4.2f, 1.5f, NightOnly: true));
     });
 
-    /// <summary>A heap of lost things, with a bear on guard.</summary>
     public static readonly Prop LostHeap = new(static m =>
     {
         for (int i = 0; i < 64; i++)
@@ -217,7 +210,6 @@ internal static class Landmarks
 
         for (int i = 0; i < 5; i++)
         {
-            // Umbrellas stick out on all sides.
             var (sin, cos) = MathF.SinCos((i * 1.26f) + 0.5f);
             Vector3 low = new(sin * 0.5f, 0.55f, cos * 0.4f), high = new(sin * 1.05f, 1.25f, cos * 0.8f);
             m.Rod(Colors[i], low, high, 0.065f, 8, 0.025f).Rod(Palette.WoodDark, high, high + ((high - low) * 0.2f), 0.018f, 6);
@@ -269,7 +261,6 @@ internal static class Landmarks
                         .Rod(Palette.White, new Vector3(at.X + 0.1f, at.Y - 0.333f, 0f), new Vector3(at.X + 0.14f, at.Y - 0.343f, 0f), 0.048f, 9);
                     break;
                 default:
-                    // A single boot.
                     m.Rod(color, new Vector3(at.X, at.Y - 0.05f, 0f), new Vector3(at.X, at.Y - 0.32f, 0f), 0.065f, 10, 0.055f)
                         .Post(color, at.X + 0.04f, at.Y - 0.42f, 0f, 0.2f, 0.12f, 0.11f, 0.04f);
                     break;
@@ -295,13 +286,11 @@ internal static class Landmarks
                     MathF.Max(x + (Wide / 2f), x + (side * far)), -2.4f + bend + (Wide / 2f), 0.013f + (i * 0.001f));
             }
 
-            // Each line ends in a round mark.
             draft.Disc(new Vector3(x + (side * far), 0.014f, i == 2 ? -2.4f : -2.4f + bend), Vector3.UnitY, 0.17f, 18);
             draft.Disc(new Vector3(x, 0.014f, 0f), Vector3.UnitY, 0.09f, 14);
         }
     });
 
-    /// <summary>A globe as high as a door, in a ring of brass.</summary>
     public static readonly Prop GreatGlobe = new(static m =>
     {
         var middle = new Vector3(0f, 1.3f, 0f);
@@ -344,7 +333,6 @@ internal static class Landmarks
             m.Post(Palette.WoodLight, x, 0.12f, 0.445f, 0.36f, 0.56f, 0.02f, 0.008f);
         }
 
-        // Three capsules have arrived. The last one is open.
         for (int i = 0; i < 3; i++)
         {
             float x = -0.95f + (i * 0.75f);
@@ -412,7 +400,6 @@ internal static class Landmarks
         }
     });
 
-    /// <summary>A carpet in the shape of a cat's head.</summary>
     public static readonly Prop CatRug = new(static m =>
     {
         foreach (var (tone, size, y) in (ReadOnlySpan<(Color, float, float)>)[(Palette.Cream, 1f, 0.03f), (Palette.Rose.Shade(1.06f), 0.92f, 0.036f)])
@@ -442,7 +429,6 @@ internal static class Landmarks
         const float Top = 0.042f;
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
-            // The eyes are closed.
             for (int i = 0; i < 7; i++)
             {
                 float x = (i - 3f) * 0.075f;

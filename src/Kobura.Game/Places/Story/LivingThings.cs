@@ -9,7 +9,6 @@ internal static class LivingThings
 {
     private static readonly Prop Cats = new(static m =>
     {
-        // Fur colours of the story's cats.
         var (black, brown, white) = (Color.FromHex("#4B4660"), Color.FromHex("#B27A50"), Palette.White);
         ReadOnlySpan<(Color Fur, Color Light)> coats =
         [
@@ -36,7 +35,6 @@ internal static class LivingThings
     [Template("story/clowder")]
     public static void BuildCats(SceneObject it) => Cats.Build(it);
 
-    /// <summary>A dozen butterflies that fly in circles and shine a little.</summary>
     [Template("story/butterflies")]
     public static void BuildButterflies(SceneObject it)
     {

@@ -62,11 +62,9 @@ internal static class LockedThings
     [Template("locked/metal")]
     public static void BuildMetalDoor(SceneObject it) => Build(it, null, MetalLeaf, new Vector3(-0.57f, 0f, 0f), 1.14f);
 
-    /// <summary>A door with one window of milky glass.</summary>
     [Template("locked/bronze")]
     public static void BuildBronzeDoor(SceneObject it) => Build(it, null, BronzeLeaf, new Vector3(-0.57f, 0f, 0f), 1.14f);
 
-    /// <summary>The front door of another person's home.</summary>
     [Template("locked/home")]
     public static void BuildHomeDoor(SceneObject it) => Build(it, null, HomeDoor, new Vector3(-0.57f, 0f, 0f), 1.14f);
 
@@ -88,7 +86,7 @@ internal static class LockedThings
         it.Add<StoryLock>(l => l.Angle = angle);
     }
 
-    /// <summary>An open box with two shelves.</summary>
+    /// <summary>An open box; a high one has two shelves.</summary>
     private static void Case(Model m, float width, float height, float depth, Color outer, Color inner)
     {
         foreach (float x in (ReadOnlySpan<float>)[-1f, 1f])

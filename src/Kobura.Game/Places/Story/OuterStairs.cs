@@ -20,8 +20,7 @@ internal static class OuterStairs
     private const float End = -5f;
 
     /// <summary>
-    /// Stairs along a wall up to the highest storey. The wall is at X = 0. The doors open to +X and lie at
-    /// Z = 1.1; the stairs run to -Z.
+    /// Stairs along a wall up to the highest storey. The wall is at X = 0. The doors open to +X and lie at Z = 1.1; the stairs run to -Z.
     /// </summary>
     public static Model Tower(int storeys, Color rail)
     {
@@ -37,7 +36,6 @@ internal static class OuterStairs
             Rail(m, new Vector3(0f, y, 2.3f), new Vector3(Deep, y, 2.3f), rail);
         }
 
-        // Bars enclose the stairs.
         float top = ((storeys - 1) * Storey) + 1.1f;
         Bars(m, new Vector3(Deep, 0f, End), new Vector3(Deep, 0f, 0f), top, rail);
         Bars(m, new Vector3(0f, 0f, End), new Vector3(Deep, 0f, End), top, rail);
@@ -90,7 +88,6 @@ internal static class OuterStairs
         return m;
     }
 
-    /// <summary>A railing along the edge of something high.</summary>
     public static void Rail(Model m, Vector3 from, Vector3 to, Color color)
     {
         var way = to - from;

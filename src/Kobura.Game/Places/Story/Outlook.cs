@@ -11,7 +11,6 @@ internal static class Outlook
     /// <summary>Metres around the house that stay free of trees.</summary>
     private const float FreeMetres = 9f;
 
-    /// <param name="m">Gets the view.</param>
     /// <param name="min">South-western corner of the house.</param>
     /// <param name="max">The north-eastern corner of the house.</param>
     /// <param name="height">Metres from the ground up to the floor of the place.</param>

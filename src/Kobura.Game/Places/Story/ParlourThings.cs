@@ -9,7 +9,6 @@ internal static class ParlourThings
 {
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.LeafLight];
 
-    /// <summary>A long low cupboard with a vase, photos and a bowl.</summary>
     public static readonly Prop Sideboard = new(static m =>
     {
         m.Post(Palette.Wood, 0f, 0.12f, 0.24f, 1.9f, 0.62f, 0.44f, 0.02f).Post(Palette.WoodDark, 0f, 0.74f, 0.24f, 1.98f, 0.05f, 0.48f, 0.015f);
@@ -39,7 +38,6 @@ internal static class ParlourThings
         m.SolidPost(new Vector3(0f, 0f, 0.24f), 1.98f, 0.8f, 0.48f);
     });
 
-    /// <summary>Two shelves with fine plates, and cups on hooks below.</summary>
     public static readonly Prop PlateShelf = new(static m =>
     {
         foreach (float y in (ReadOnlySpan<float>)[0f, 0.42f])
@@ -76,7 +74,6 @@ internal static class ParlourThings
         }
     });
 
-    /// <summary>A cork board full of photos, with lights around it.</summary>
     public static readonly Prop Memories = new(static m =>
     {
         m.Post(Palette.Wood, 0f, -0.5f, 0.02f, 1.5f, 1f, 0.035f, 0.01f).Post(Palette.Sand, 0f, -0.45f, 0.03f, 1.4f, 0.9f, 0.03f);
@@ -95,7 +92,6 @@ internal static class ParlourThings
         }
     });
 
-    /// <summary>A tall mirror beside the front door.</summary>
     public static readonly Prop Mirror = new(static m =>
     {
         m.Post(Palette.WoodLight, 0f, 0.25f, 0.02f, 0.62f, 1.5f, 0.04f, 0.02f);
@@ -103,7 +99,6 @@ internal static class ParlourThings
         m.Paint(Palette.White).Plate(new Vector3(-0.16f, 0.6f, 0.047f), new Vector3(0.1f, 0.1f, 0f), new Vector3(0.16f, 0.6f, 0f), Vector3.UnitZ * 0.002f);
     });
 
-    /// <summary>A clock as tall as a grown-up, with a pendulum behind glass.</summary>
     public static readonly Prop TallClock = new(static m =>
     {
         m.Post(Palette.WoodDark, 0f, 0f, 0.22f, 0.62f, 0.4f, 0.4f, 0.02f).Post(Palette.Wood, 0f, 0.4f, 0.22f, 0.46f, 0.95f, 0.32f, 0.015f);
@@ -117,7 +112,6 @@ internal static class ParlourThings
         m.SolidPost(new Vector3(0f, 0f, 0.22f), 0.62f, 2.05f, 0.42f);
     });
 
-    /// <summary>Spades, rakes, a hose and an old tyre on the wall of a garage.</summary>
     public static readonly Prop GardenTools = new(static m =>
     {
         m.Post(Palette.WoodLight, 0f, 1.6f, 0.02f, 2.4f, 0.1f, 0.04f, 0.01f);
@@ -148,7 +142,6 @@ internal static class ParlourThings
         m.SolidPost(new Vector3(-0.6f, 0f, 0.08f), 1.2f, 1.7f, 0.16f);
     });
 
-    /// <summary>Winter tyres, one on the other.</summary>
     public static readonly Prop Tyres = new(static m =>
     {
         for (int i = 0; i < 4; i++)
@@ -161,7 +154,6 @@ internal static class ParlourThings
         m.SolidPost(new Vector3(0f, 0f, 0.36f), 0.68f, 0.82f, 0.68f);
     });
 
-    /// <summary>A basket with a ball, a kite, and a bear that looks out.</summary>
     public static readonly Prop ToyBasket = new(static m =>
     {
         m.Paint(Palette.Sand).Lathe(new Vector3(0f, 0f, 0.3f), [new(0.22f, 0f), new(0.29f, 0.32f), new(0.26f, 0.32f), new(0f, 0.2f)], 14);
@@ -171,7 +163,6 @@ internal static class ParlourThings
         m.SolidPost(new Vector3(0f, 0f, 0.3f), 0.55f, 0.4f, 0.55f);
     });
 
-    /// <summary>A hoop that hangs on the wall.</summary>
     private static void Ring(Model m, Vector3 middle, float radius, float thick, Color color)
     {
         const int Parts = 18;

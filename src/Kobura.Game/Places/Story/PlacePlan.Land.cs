@@ -174,7 +174,7 @@ public sealed partial class PlacePlan
         return m;
     }
 
-    /// <summary>Adds invisible walls at the edge of the land.</summary>
+    /// <summary>Adds the ground to walk on, the water for swimmers, and the invisible walls around the land.</summary>
     private void Fence(Scene scene)
     {
         scene.Add("Ground").Add<MeshCollider>(c => c.Mesh = _land!.Surface());

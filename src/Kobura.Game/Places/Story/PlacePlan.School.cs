@@ -8,8 +8,8 @@ namespace Kobura.Game.Places.Story;
 public sealed partial class PlacePlan
 {
     /// <summary>
-    /// A ready furnished room of a school floor: <c>class = 1-A -23.5 0 ClassRooms.FirstA curtain:Sky</c>. It has windows to
-    /// the south and two sliding doors to the corridor in the north, with its name over them.
+    /// A ready furnished room of a school floor: <c>class = 1-A -23.5 0 ClassRooms.FirstA curtain:Sky</c>. It
+    /// has windows to the south and two sliding doors to the corridor in the north, with its name beside them.
     /// </summary>
     private void AddClass(PlanLine line)
     {

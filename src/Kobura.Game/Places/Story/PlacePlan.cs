@@ -53,7 +53,6 @@ public sealed partial class PlacePlan
     /// <summary>Name of a screen that opens in this place; empty for most places.</summary>
     public string Screen { get; private set; } = "";
 
-    /// <summary>The ways to other places.</summary>
     public IReadOnlyList<PlanDoor> Doors => _doors;
 
     /// <summary>Named spots, for people or for photos.</summary>
@@ -63,7 +62,6 @@ public sealed partial class PlacePlan
     public (Vector2 Min, Vector2 Max) Extent => _land is { } land ? (land.Min, land.Max) : _reach > 0f ? (new(-_reach), new(_reach)) : (
         new(_rooms.Min(static r => r.Min.X), _rooms.Min(static r => r.Min.Y)), new(_rooms.Max(static r => r.Max.X), _rooms.Max(static r => r.Max.Y)));
 
-    /// <summary>The number of named places inside this place.</summary>
     public int NamedPlaces => _places.Count;
 
     /// <summary>The name of the nearest named place; empty if there is none.</summary>
@@ -98,7 +96,6 @@ public sealed partial class PlacePlan
     /// <summary>The name under which the save game keeps the player's discoveries in this place.</summary>
     public string Label { get; private set; } = "";
 
-    /// <summary>Things that tell the player something at a closer look.</summary>
     public IReadOnlyList<PlanInfo> Infos => _infos;
 
     /// <summary>Starts to model the place before the player arrives, so that nobody has to wait.</summary>
@@ -113,7 +110,6 @@ public sealed partial class PlacePlan
     /// <summary>Shows a few simple shapes in place of a distant group of houses.</summary>
     public void ShowFar(SceneObject it) => new Prop(m => _far.ForEach(add => add(m))).Build(it);
 
-    /// <summary>Frees the models of the place.</summary>
     public void Forget()
     {
         if (_areas.IsValueCreated)
@@ -286,7 +282,7 @@ public sealed partial class PlacePlan
         }
     }
 
-    /// <summary>Adds a window. Southern windows get sunlight and curtains.</summary>
+    /// <summary>Adds a window. Windows with a curtain face south and get sunlight, too.</summary>
     private void AddWindow(PlanLine line)
     {
         float width = line.Number(2, 2f);

@@ -18,7 +18,6 @@ public static class PlacePlans
     private static readonly Maps.PlaceCount Grounds = new(
         AllStaticMemberVariable.SCENE_NAME_STORY_MODE, static () => Of(AllStaticMemberVariable.SCENE_NAME_STORY_MODE).NamedPlaces);
 
-    /// <summary>The names of all plans that are scenes.</summary>
     public static IEnumerable<string> Scenes => Read.Value.Keys.Where(static n => !IsGroup(n));
 
     /// <summary>The names of all groups of houses. Each belongs to a scene.</summary>

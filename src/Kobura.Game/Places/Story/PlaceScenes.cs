@@ -24,7 +24,6 @@ public static class PlaceScenes
         }
     }
 
-    /// <summary>Gives a place the light of an hour.</summary>
     internal static void Light(Scene scene, PlacePlan plan, float hour)
     {
         if (hour is < 5.5f or >= 19.5f && plan.RoomViews.Any())

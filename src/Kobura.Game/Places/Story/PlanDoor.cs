@@ -25,11 +25,9 @@ public sealed record PlanDoor(string Key, string Entry, Vector3 At, float Yaw)
     public float Reach { get; init; } = 2f;
 }
 
-/// <summary>A named spot of a place.</summary>
 public readonly record struct PlanSpot(string Name, Vector3 At, float Yaw);
 
 /// <summary>A thing that tells the player something at a closer look.</summary>
 /// <param name="Number">The thing's number among the discoveries of the place.</param>
-/// <param name="At">The position of the thing.</param>
 /// <param name="Behind">The lock that hides the thing until it is open; mostly empty.</param>
 public readonly record struct PlanInfo(int Number, Vector3 At, string Behind);

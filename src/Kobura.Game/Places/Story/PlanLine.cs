@@ -6,8 +6,7 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Game.Places.Story;
 
 /// <summary>
-/// One line of a plan, such as <c>put = Bench 3 4 90 up:0.5 | words</c>: values in a fixed order, named options, and
-/// a text after the bar.
+/// One line of a plan, such as <c>put = Bench 3 4 90 up:0.5 | words</c>: values in a fixed order, named options, and a text after the bar.
 /// </summary>
 internal sealed class PlanLine
 {
@@ -38,7 +37,6 @@ internal sealed class PlanLine
 
     public string Words { get; }
 
-    /// <summary>The number of values.</summary>
     public int Count => _values.Count;
 
     /// <summary>A required value by its number.</summary>

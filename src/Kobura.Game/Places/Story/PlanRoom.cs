@@ -18,10 +18,8 @@ internal sealed class PlanRoom
     {
     }
 
-    /// <param name="name">The room's name in the plan.</param>
     /// <param name="min">South-western corner of the room.</param>
     /// <param name="max">North-eastern corner of the room.</param>
-    /// <param name="line">The line of the plan, which has the room's colours.</param>
     public PlanRoom(string name, Vector2 min, Vector2 max, PlanLine line)
     {
         (Name, Min, Max) = (name, min, max);
@@ -60,13 +58,10 @@ internal sealed class PlanRoom
 
     public Color Frame { get; }
 
-    /// <summary>The wallpaper and the moulding above it.</summary>
     public WallTrim Trim { get; }
 
     /// <summary>Adds moonlight that falls through a window at night. It is only noticeable in a dark room.</summary>
-    /// <param name="m">Gets the moonlight.</param>
     /// <param name="window">A place on one of the walls.</param>
-    /// <param name="width">Width of the window in metres.</param>
     /// <param name="hasCurtain">Whether the window has a curtain, which already includes the light on the floor.</param>
     /// <param name="holes">Doors and windows, on which no moonlight falls.</param>
     public void LetMoonIn(Model m, Vector2 window, float width, bool hasCurtain, IEnumerable<Hole> holes)

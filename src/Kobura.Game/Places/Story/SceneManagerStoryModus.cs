@@ -29,7 +29,6 @@ public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
         return portal;
     }
 
-    /// <summary>Goes through a door. A change of place that has already begun continues.</summary>
     internal void Enter(StoryPortal portal) => Go(portal.Scene, portal.Entry);
 
     /// <summary>Goes to a place of the story: to one of its doors, or to its starting point.</summary>
@@ -45,7 +44,7 @@ public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
         MapExit.Instance.Travel(scene);
     }
 
-    /// <summary>Whether the player has come from another place of the story instead of a menu.</summary>
+    /// <summary>Whether <see cref="Go"/> has led to the present place, as through a door.</summary>
     public bool IsOnTheWay { get; private set; }
 
     /// <summary>Returns to the position where the player left the story.</summary>

@@ -9,7 +9,6 @@ namespace Kobura.Game.Places.Story;
 /// <summary>Parts and furniture of the buildings in the school yard.</summary>
 internal static class SchoolThings
 {
-    /// <summary>A roof over the main door with the school's name, and its clock above.</summary>
     public static readonly Prop Porch = new(static m =>
     {
         m.Post(Palette.Coral, 0f, 3f, 2f, 9f, 0.3f, 4f, 0.06f).Post(Palette.White, 0f, 2.92f, 2f, 9.2f, 0.12f, 4.2f, 0.03f);
@@ -30,7 +29,6 @@ internal static class SchoolThings
             .Put(FlowerPot.Orange, new Vector3(3f, 0.06f, 0.7f), 0f, 1.7f).Put(Bench.Prop, new Vector3(-2.9f, 0.06f, 2.4f), 90f);
     });
 
-    /// <summary>A roof with a railing, a garden, a telescope, and the upper end of the stairs.</summary>
     public static Model Roof(float width, float depth, Color rail)
     {
         var m = new Model();
@@ -103,7 +101,6 @@ internal static class SchoolThings
         Furnishings.CeilingLamps(m, 14f, 4);
     });
 
-    /// <summary>The cloth monster of last year's play, with large buttons. Two people fit inside.</summary>
     public static readonly Prop Monster = new(static m =>
     {
         var body = m.Paint(Color.FromHex("#9C87C9"));
@@ -127,7 +124,6 @@ internal static class SchoolThings
         m.SolidPost(Vector3.Zero, 1.5f, 2.2f, 1.2f);
     });
 
-    /// <summary>A few wide steps up to a low door.</summary>
     public static readonly Prop Steps = new(static m =>
     {
         for (int i = 0; i < 3; i++)
@@ -139,7 +135,6 @@ internal static class SchoolThings
         m.SolidPost(new Vector3(0f, 0f, 0.35f), 2f, 0.5f, 0.8f);
     });
 
-    /// <summary>Stairs that wind up a lighthouse round a pillar, seven metres high, with a rail.</summary>
     public static readonly Prop TowerStairs = new(static m =>
     {
         m.Paint(Palette.White).Rod(Vector3.Zero, new Vector3(0f, 7f, 0f), 0.3f, 18);
@@ -160,7 +155,6 @@ internal static class SchoolThings
         m.Lamp(new Vector3(1.4f, 4f, 1.4f), 9f, 1f, nightOnly: false);
     });
 
-    /// <summary>Two millstones and a funnel, covered in flour.</summary>
     public static readonly Prop Millstones = new(static m =>
     {
         m.Post(Palette.Wood, 0f, 0f, 0f, 2.2f, 0.6f, 2.2f, 0.03f);
@@ -178,7 +172,6 @@ internal static class SchoolThings
         m.SolidPost(Vector3.Zero, 2.2f, 1.4f, 2.2f);
     });
 
-    /// <summary>Sacks of flour that lean on each other.</summary>
     public static readonly Prop Sacks = new(static m =>
     {
         for (int i = 0; i < 4; i++)
@@ -203,7 +196,6 @@ internal static class SchoolThings
             m.Post(Palette.Wood, x, 0f, 2f, 0.2f, High - 0.2f, 0.2f, 0.02f).SolidPost(new Vector3(x, 0f, 2f), 0.22f, High - 0.2f, 0.22f);
         }
 
-        // The stairs go up along the eastern wall.
         var flight = new Model();
         Staircase.Flight(flight, -0.75f, 0.75f, 6.4f, 1.2f, 0f, High);
         m.Put(flight, new Vector3(7.2f, 0f, 0f));
@@ -234,7 +226,6 @@ internal static class SchoolThings
         m.Lamps.Add(new LampSpot(new Vector3(-0.35f, 1f, -0.4f), Palette.Sky, 2.6f, 1.2f, NightOnly: true));
     });
 
-    /// <summary>A long roof over the two doors of the teachers' building.</summary>
     public static readonly Prop FacultyPorch = new(static m =>
     {
         m.Post(Palette.Teal, 0f, 2.9f, 1.7f, 15f, 0.24f, 3.4f, 0.05f).Post(Palette.Paving, 0f, -0.5f, 1.7f, 15.4f, 0.56f, 3.8f, 0.03f);
@@ -257,7 +248,6 @@ internal static class SchoolThings
         return m;
     }
 
-    /// <summary>Five school bags that lean against each other.</summary>
     public static readonly Prop Bags = new(static m =>
     {
         Color[] colors = [Palette.Navy, Palette.Coral, Palette.Teal, Palette.Wood, Palette.Rose];
@@ -269,7 +259,6 @@ internal static class SchoolThings
         }
     });
 
-    /// <summary>A sheet of paper on a wall, held by a red pin.</summary>
     public static readonly Prop Sheet = new(static m =>
     {
         m.Post(Palette.White, 0f, -0.2f, 0.01f, 0.28f, 0.4f, 0.008f);

@@ -45,7 +45,6 @@ internal static class StoreThings
         return m;
     }
 
-    /// <summary>A round boiler with dials like eyes.</summary>
     public static readonly Prop Boiler = new(static m =>
     {
         m.Paint(Palette.Teal).Lathe(Vector3.Zero, [new(0.95f, 0f), new(1f, 0.1f), new(1f, 1.9f), new(0.7f, 2.3f), new(0.25f, 2.4f), new(0.25f, 3.2f)], 26);
@@ -81,7 +80,6 @@ internal static class StoreThings
         m.SolidPost(new Vector3(0f, 0f, 0.14f), 3f, 2.3f, 0.3f);
     });
 
-    /// <summary>A control panel with levers, lamps and a screen.</summary>
     public static readonly Prop Panel = new(static m =>
     {
         m.Post(Palette.RoofBlue, 0f, 0f, 0.35f, 2f, 0.85f, 0.6f, 0.03f).Post(Palette.Navy, 0f, 0.85f, 0.14f, 2f, 1.05f, 0.2f, 0.03f);
@@ -99,7 +97,6 @@ internal static class StoreThings
         m.Lamps.Add(new LampSpot(new Vector3(0f, 1.2f, 1f), Palette.LeafLight, 2.8f, 0.8f, NightOnly: true));
     });
 
-    /// <summary>Costumes of many plays on one rail.</summary>
     public static readonly Prop Costumes = new(static m =>
     {
         foreach (float x in (ReadOnlySpan<float>)[-1f, 1f])
@@ -167,7 +164,6 @@ internal static class StoreThings
         return m;
     }
 
-    /// <summary>A striped barrier that lies across half a corridor.</summary>
     public static readonly Prop Barrier = new(static m =>
     {
         m.Post(Palette.MetalDark, -0.8f, 0f, 0f, 0.3f, 1f, 0.3f, 0.03f);
@@ -182,7 +178,6 @@ internal static class StoreThings
         m.SolidPost(new Vector3(0.15f, 0f, 0f), 2f, 1f, 0.3f);
     });
 
-    /// <summary>A metal detector gate that people walk through.</summary>
     public static readonly Prop BeepGate = new(static m =>
     {
         foreach (float x in (ReadOnlySpan<float>)[-0.65f, 0.65f])
@@ -195,7 +190,6 @@ internal static class StoreThings
         m.Post(Palette.White, 0f, 2.2f, 0f, 1.46f, 0.22f, 0.55f, 0.03f).Post(Palette.Mustard, 0f, 2.25f, 0.28f, 0.5f, 0.12f, 0.02f, 0.01f);
     });
 
-    /// <summary>An air cooler under the ceiling.</summary>
     public static readonly Prop Cooler = new(static m =>
     {
         m.Post(Palette.White, 0f, 0f, 0.2f, 1.3f, 0.42f, 0.4f, 0.05f);
@@ -249,7 +243,6 @@ internal static class StoreThings
         return m;
     }
 
-    /// <summary>An information counter with a bell.</summary>
     public static Model Desk(Color color, float width)
     {
         var m = new Model();
@@ -258,7 +251,6 @@ internal static class StoreThings
         return m;
     }
 
-    /// <summary>Keys on hooks, each with a coloured tag.</summary>
     public static readonly Prop KeyBoard = new(static m =>
     {
         m.Post(Palette.Wood, 0f, 0f, 0.02f, 1.3f, 0.85f, 0.04f, 0.01f).Post(Palette.Cream, 0f, 0.05f, 0.03f, 1.2f, 0.75f, 0.03f);
@@ -273,7 +265,6 @@ internal static class StoreThings
         }
     });
 
-    /// <summary>A big film camera on a tripod.</summary>
     public static Model FilmCamera(float size)
     {
         var m = new Model();

@@ -10,9 +10,7 @@ internal sealed class StoryInfo : Component
     private string _behind = "";
     private SceneObject _item = null!;
 
-    /// <param name="scene">Gets the thing.</param>
     /// <param name="label">The place's name in the archive.</param>
-    /// <param name="plan">Number, position and lock of the thing.</param>
     public static void AddTo(Scene scene, string label, PlanInfo plan)
     {
         var item = scene.Add($"{label}†{plan.Number}", plan.At);

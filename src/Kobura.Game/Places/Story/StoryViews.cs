@@ -7,7 +7,6 @@ namespace Kobura.Game.Places.Story;
 /// <summary>A sheet of pictures for each place of the story: from above, and from its doors and spots.</summary>
 internal static class StoryViews
 {
-    /// <summary>Most views on a sheet.</summary>
     private const int MostViews = 12;
 
     /// <summary>Height of the eyes, in metres.</summary>

@@ -7,9 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>
-/// Builds the groups of buildings around the school yard only while the player is near. Simple shapes replace distant groups.
-/// </summary>
+/// <summary>Builds the groups of buildings around the school yard only while the player is near. Simple shapes replace distant groups.</summary>
 internal sealed class TerrainBuildingManager : Component
 {
     public const string Folder = "terrainBuildings/";

@@ -26,7 +26,6 @@ internal static class TraceThings
         return m;
     }
 
-    /// <summary>A bun with a bite out of it, and a cup of tea.</summary>
     public static readonly Prop Snack = new(static m =>
     {
         m.Paint(Palette.White).Lathe(Vector3.Zero, [new(0.06f, 0f), new(0.13f, 0.015f), new(0.13f, 0.022f), new(0f, 0.012f)], 14);
@@ -55,7 +54,6 @@ internal static class TraceThings
         return m;
     }
 
-    /// <summary>An unrolled bandage, and a first-aid box.</summary>
     public static readonly Prop Bandages = new(static m =>
     {
         m.Rod(Palette.White, new Vector3(-0.04f, 0.06f, 0f), new Vector3(0.04f, 0.06f, 0f), 0.06f, 14).Rod(Palette.Stone, new Vector3(-0.042f, 0.06f, 0f), new Vector3(0.042f, 0.06f, 0f), 0.02f, 8);
@@ -67,7 +65,6 @@ internal static class TraceThings
         m.Post(Palette.White, 0.4f, 0f, 0.2f, 0.36f, 0.16f, 0.24f, 0.02f).Post(Palette.Red, 0.4f, 0.16f, 0.2f, 0.12f, 0.005f, 0.035f).Post(Palette.Red, 0.4f, 0.16f, 0.2f, 0.035f, 0.005f, 0.12f);
     });
 
-    /// <summary>A towel, a bottle, a bag and a skipping rope.</summary>
     public static readonly Prop Practice = new(static m =>
     {
         m.Paint(Palette.Navy).Ball(new Vector3(-0.5f, 0.16f, 0f), new Vector3(0.3f, 0.17f, 0.17f), 2);
@@ -103,7 +100,6 @@ internal static class TraceThings
         m.SolidPost(new Vector3(0f, 0f, 0.43f), 0.5f, 1.12f, 0.86f);
     });
 
-    /// <summary>Small notes on a wall, joined by a red thread.</summary>
     public static readonly Prop Notes = new(static m =>
     {
         var last = Vector3.Zero;
@@ -130,7 +126,6 @@ internal static class TraceThings
         }
     });
 
-    /// <summary>A desk lamp that shines at night.</summary>
     public static Model DeskLamp(Color color)
     {
         var m = new Model();
@@ -141,7 +136,6 @@ internal static class TraceThings
         return m;
     }
 
-    /// <summary>Piles of books, with an open book on top.</summary>
     public static Model BookTowers(int seed)
     {
         var m = new Model();
@@ -172,7 +166,6 @@ internal static class TraceThings
         return m;
     }
 
-    /// <summary>A bucket under a leak in the roof.</summary>
     public static readonly Prop Leak = new(static m =>
     {
         m.Paint(Palette.Sky.Shade(0.9f), Finish.Airy).Disc(new Vector3(0.06f, 0.006f, 0.04f), Vector3.UnitY, 0.42f, 18);
@@ -183,7 +176,6 @@ internal static class TraceThings
         m.SolidPost(Vector3.Zero, 0.4f, 0.34f, 0.4f);
     });
 
-    /// <summary>Sheets of paper that a draught blew from a table.</summary>
     public static readonly Prop Papers = new(static m =>
     {
         ReadOnlySpan<Color> papers = [Palette.Cream, Color.FromHex("#F7E3A6"), Color.FromHex("#F3D3D8"), Palette.Cream, Color.FromHex("#CFE3EA")];
@@ -204,7 +196,6 @@ internal static class TraceThings
         }
     });
 
-    /// <summary>Two wet boots in a puddle. One boot has fallen over.</summary>
     public static Model WetBoots(Color color)
     {
         var m = new Model();

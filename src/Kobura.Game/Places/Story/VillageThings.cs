@@ -12,7 +12,6 @@ internal static class VillageThings
     {
         m.Put(Facade.Cottage(11f, 7f, 5.4f, Color.FromHex("#FFF0DA"), Palette.Coral, Palette.Teal), Vector3.Zero);
 
-        // The garage stands beside the house, a little back.
         m.Put(Facade.Hut(4.6f, 6f, Palette.Peach, Palette.Roof), new Vector3(-7.6f, 0f, -0.3f));
         foreach (var (x, y, number) in (ReadOnlySpan<(float, float, int)>)[(-3.6f, 0.9f, 2), (3.4f, 0.9f, 4), (-3.6f, 3.5f, 6), (0f, 3.5f, 8), (3.4f, 3.5f, 10)])
         {
@@ -24,7 +23,6 @@ internal static class VillageThings
             }
         }
 
-        // A little roof over the front door, and the family's name beside it.
         m.Post(Palette.Coral, 0f, 2.5f, 4.1f, 2.2f, 0.14f, 1.3f, 0.04f)
             .Rod(Palette.White, new Vector3(-0.95f, 0f, 4.6f), new Vector3(-0.95f, 2.5f, 4.6f), 0.06f)
             .Rod(Palette.White, new Vector3(0.95f, 0f, 4.6f), new Vector3(0.95f, 2.5f, 4.6f), 0.06f);
@@ -35,7 +33,6 @@ internal static class VillageThings
         m.Put(FlowerPot.Prop, new Vector3(-1.6f, 0f, 4f), 0f, 1.4f).Put(FlowerPot.Orange, new Vector3(1.9f, 0f, 4f), 0f, 1.3f);
     });
 
-    /// <summary>The old well of the lane.</summary>
     public static readonly Prop Well = new(static m =>
     {
         m.Paint(Palette.StoneDark).Lathe(Vector3.Zero, [new(0.95f, 0f), new(0.9f, 0.75f), new(1f, 0.76f), new(1f, 0.9f), new(0.72f, 0.9f), new(0.72f, 0.2f)], 18);
@@ -52,7 +49,6 @@ internal static class VillageThings
         m.SolidPost(Vector3.Zero, 1.8f, 0.9f, 1.8f);
     });
 
-    /// <summary>Sweets of all colours behind a striped awning.</summary>
     public static readonly Prop SweetStall = new(static m =>
     {
         m.Post(Palette.WoodLight, 0f, 0f, 0f, 2.6f, 0.85f, 1f, 0.02f).Post(Palette.White, 0f, 0.85f, 0f, 2.7f, 0.06f, 1.1f, 0.01f);
@@ -80,7 +76,6 @@ internal static class VillageThings
         m.Lamp(new Vector3(0f, 1.9f, 0.3f), 5f, 0.9f);
     });
 
-    /// <summary>A shallow round pond with water lilies.</summary>
     public static readonly Prop Pond = new(static m =>
     {
         m.Paint(Palette.Sand, Finish.Airy).Lathe(new Vector3(0f, 0.03f, 0f), [new(4.6f, 0f), new(4f, 0.03f), new(0f, 0.03f)], 28);
@@ -103,7 +98,6 @@ internal static class VillageThings
         }
     });
 
-    /// <summary>The family's car, small, round and never in a hurry.</summary>
     public static readonly Prop Car = new(static m =>
     {
         m.Post(Palette.Sky, 0f, 0.3f, 0f, 1.5f, 0.55f, 3.1f, 0.18f).Post(Palette.White, 0f, 0.8f, -0.25f, 1.34f, 0.56f, 1.7f, 0.16f);
@@ -125,7 +119,7 @@ internal static class VillageThings
         m.SolidPost(Vector3.Zero, 1.6f, 1.3f, 3.1f);
     });
 
-    /// <summary>The bowl of Sora, a cat.</summary>
+    /// <summary>A bowl of food, and a sleeping cat beside it.</summary>
     public static readonly Prop FoodBowl = new(static m =>
     {
         m.Paint(Palette.Coral).Lathe(Vector3.Zero, [new(0.2f, 0f), new(0.24f, 0.1f), new(0.19f, 0.11f), new(0f, 0.04f)], 16);

@@ -44,7 +44,6 @@ internal static class YardThings
             }
         }
 
-        // A sign over the door, with a large ball beside it.
         var front = new Model();
         front.Post(Palette.Navy, 0f, 4.2f, 0.06f, 8f, 1.1f, 0.1f, 0.04f);
         Lettering.Write(front, "GYM", new Vector3(0f, 4.75f, 0.12f), 0.7f, Palette.White, Finish.Glow);
@@ -55,7 +54,6 @@ internal static class YardThings
         m.Lamp(new Vector3(0f, 3.4f, -15f), 10f, 1.1f);
     });
 
-    /// <summary>An old crane.</summary>
     public static readonly Prop Crane = new(static m =>
     {
         m.Post(Palette.StoneDark, 0f, -0.5f, 0f, 2.4f, 1f, 2.4f, 0.05f);
@@ -93,7 +91,6 @@ internal static class YardThings
         return m;
     }
 
-    /// <summary>Seven bicycles under a small roof.</summary>
     public static readonly Prop Bicycles = new(static m =>
     {
         m.Post(Palette.RoofBlue, 0f, 2.3f, 0f, 6.4f, 0.1f, 2.2f, 0.03f);
@@ -108,7 +105,6 @@ internal static class YardThings
         }
     });
 
-    /// <summary>A little house with a barrier, where visitors are counted.</summary>
     public static readonly Prop Checkpoint = new(static m =>
     {
         m.Put(Facade.Hut(2.2f, 2.2f, Palette.White, Palette.Coral), Vector3.Zero, 0f, 0.86f);
@@ -117,12 +113,10 @@ internal static class YardThings
         m.Post(Palette.MetalDark, 1.5f, 0f, 0.5f, 0.24f, 1f, 0.24f, 0.03f);
         for (int i = 0; i < 7; i++)
         {
-            // The barrier is open.
             m.Post(i % 2 == 0 ? Palette.Red : Palette.White, 1.5f, 1f + (i * 0.45f), 0.5f, 0.1f, 0.45f, 0.06f);
         }
     });
 
-    /// <summary>A wooden tower with stairs and a view over the trees.</summary>
     public static readonly Prop Tower = new(static m =>
     {
         m.Put(OuterStairs.Tower(3, Palette.Wood), Vector3.Zero);
@@ -137,7 +131,6 @@ internal static class YardThings
         m.Put(SchoolThings.Telescope, new Vector3(1.9f, 6.6f, 1.7f), 60f, 0.8f);
     });
 
-    /// <summary>The ruins of Tokaze Castle: two towers, half a wall, and moss.</summary>
     public static readonly Prop Ruins = new(static m =>
     {
         foreach (var (x, z, high) in (ReadOnlySpan<(float, float, float)>)[(-6f, -5f, 8f), (7f, 4f, 4.6f)])
@@ -174,7 +167,6 @@ internal static class YardThings
         m.Put(Bench.Prop, new Vector3(1f, 0f, 1f), 160f).Put(StoneLantern.Prop, new Vector3(-2f, 0f, 3f));
     });
 
-    /// <summary>A small temple with a bell, a garden of raked sand, and a bonsai older than the school.</summary>
     public static readonly Prop Temple = new(static m =>
     {
         m.Paint(Palette.Stone).Block(new Vector3(-5f, -0.6f, -8f), new Vector3(5f, 0.5f, -1f), 0.05f);
@@ -192,7 +184,6 @@ internal static class YardThings
         m.Paint(Palette.Navy.Shade(1.2f)).Saddle(new Vector3(-3.4f, 5f, -7.2f), new Vector3(3.4f, 6.8f, -2.2f), 0.24f);
         m.Paint(Palette.Mustard).Lathe(new Vector3(0f, 2.3f, -1.4f), [new(0.3f, 0f), new(0.26f, 0.1f), new(0.2f, 0.42f), new(0f, 0.5f)], 14);
 
-        // The garden.
         m.Paint(Palette.Cream, Finish.Airy).Disc(new Vector3(8.4f, 0.07f, 1f), Vector3.UnitY, 3.4f, 30);
         for (int i = 1; i < 6; i++)
         {
@@ -217,7 +208,6 @@ internal static class YardThings
         m.Lamp(new Vector3(0f, 2.6f, 0f), 9f, 1f);
     });
 
-    /// <summary>A shed for cats.</summary>
     public static readonly Prop CatShed = new(static m =>
     {
         m.Put(Shed.Prop, Vector3.Zero);

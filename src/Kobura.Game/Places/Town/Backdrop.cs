@@ -28,7 +28,6 @@ internal static class Backdrop
         Grove(m);
         for (int i = 0; i < 26; i++)
         {
-            // Two rows of houses climb the edge of the valley on the south and the east.
             bool south = i < 15;
             var at = south
                 ? new Vector3(-100f + (i * 12.5f), 0f, -48f - (22f * Palette.Chance(i + 5)))

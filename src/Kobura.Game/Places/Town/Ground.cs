@@ -4,10 +4,9 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
 
-/// <summary>Grass, paths and other flat ground outdoors.</summary>
 internal static class Ground
 {
-    /// <summary>Metres along the side of a patch with one colour.</summary>
+    /// <summary>Metres between two points of a meadow's grid.</summary>
     private const float Cell = 4f;
 
     /// <summary>A meadow whose green changes softly from place to place.</summary>
@@ -33,7 +32,7 @@ internal static class Ground
         }
     }
 
-    /// <summary>A straight path between two points, with a lighter edge of stones.</summary>
+    /// <summary>A straight path between two points, with an edge of stones.</summary>
     public static void Path(Model m, Vector2 from, Vector2 to, float width, Color? color = null)
     {
         var along = Vector3.Normalize(new Vector3(to.X - from.X, 0f, to.Y - from.Y));

@@ -75,7 +75,6 @@ internal static class House
         }
     }
 
-    /// <summary>Draws a balcony with washing.</summary>
     private static void Balcony(Model m, int number, float width, Color wood)
     {
         float half = width * 0.42f;
@@ -108,7 +107,6 @@ internal static class House
         m.Post(Palette.Brick, chimney, height + 0.3f, -1f, 0.6f, rise + 0.4f, 0.6f);
         if (number % 4 == 1)
         {
-            // A dormer window stands in the roof.
             float x = -chimney * 0.5f;
             m.Post(wall, x, height + 0.1f, 1.7f, 1.5f, 1.15f, 1.5f);
             m.Post(color.Shade(0.92f), x, height + 1.25f, 1.75f, 1.9f, 0.16f, 1.9f, 0.04f);

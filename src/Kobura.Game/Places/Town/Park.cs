@@ -73,7 +73,6 @@ internal static class Park
         m.Lamp(new Vector3(0f, 2.3f, 0f), 8f, 1f);
     });
 
-    /// <summary>Draws a sand castle with a flag, and a bucket and a spade beside it.</summary>
     private static void SandCastle(Model m, Vector3 at)
     {
         var sand = Palette.Sand.Shade(0.9f);
@@ -92,7 +91,6 @@ internal static class Park
         m.SolidPost(at, 1.1f, 0.3f, 1.1f);
     }
 
-    /// <summary>Draws low lights beside the paths, on alternating sides.</summary>
     private static void Lanterns(Model m)
     {
         foreach (var (from, to) in (ReadOnlySpan<(Vector2, Vector2)>)[(new(River.West, -6.5f), Plaza), (Plaza, Playground), (Plaza, Pavilion), (Pavilion, Playground)])

@@ -18,7 +18,7 @@ internal static class River
     // Z of both ends of the visible river. It is as long as the meadows in a view from the air.
     private const float FarSouth = -230f, FarNorth = 260f;
 
-    /// <summary>Z of the hedge and the floats that end the reachable part.</summary>
+    /// <summary>Z of the hedge and the floats that end the reachable part in the north.</summary>
     private const float North = 67f;
     private const float WaterLevel = -1.1f;
 
@@ -26,11 +26,11 @@ internal static class River
     private const float BridgeMiddle = -6.5f;
     private const float BridgeHalf = 2.6f;
 
-    // Width of the stairs into the water, and Z of the swimming place. More stairs are beside the bridge.
+    // Width of the stairs into the water, and Z of the swimming place.
     private const float StepsWidth = 2.4f, SwimmingPlace = 24f;
     private static readonly float[] Steps = [BridgeMiddle + BridgeHalf + 1.1f, SwimmingPlace];
 
-    /// <summary>The part of the river for swimmers.</summary>
+    /// <summary>The space in which people swim.</summary>
     public static (Vector3 Min, Vector3 Max) Water => (new Vector3(West, -3f, South), new Vector3(East, WaterLevel, End));
 
     /// <summary>The place on the promenade before the stairs into the water.</summary>
@@ -123,7 +123,7 @@ internal static class River
 
     private static void Bridge(Model m)
     {
-        // Ten flat pieces make the arch. People walk on them.
+        // Flat pieces make the arch. People walk on them.
         const int Pieces = 10;
         var (from, to) = (West - 1.5f, East + 1.5f);
         Vector3 Deck(int i)

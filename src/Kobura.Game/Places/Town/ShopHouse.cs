@@ -4,9 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
 
-/// <summary>
-/// A house with a shop below and a flat above. The origin is the middle of its front, which looks forward (Z).
-/// </summary>
+/// <summary>A house with a shop below and a flat above. The origin is the middle of its front, which looks forward (Z).</summary>
 internal static class ShopHouse
 {
     // Metres: width and depth of the house, half of its width, and the heights of shop and flat.
@@ -91,7 +89,7 @@ internal static class ShopHouse
 
     private static void Sign(Model m, ShopKind kind)
     {
-        // A round sign hangs over the pavement, visible from far along the street.
+        // A round sign hangs over the pavement.
         var at = new Vector3(-Half + 0.5f, 3.95f, 0.75f);
         m.Rod(Palette.Navy, new Vector3(at.X, 4.6f, 0.1f), new Vector3(at.X, 4.6f, 1.2f), 0.03f);
         m.Rod(kind.Accent, at - (Vector3.UnitX * 0.05f), at + (Vector3.UnitX * 0.05f), 0.58f, 20);
@@ -131,14 +129,12 @@ internal static class ShopHouse
     {
         foreach (float x in (ReadOnlySpan<float>)[-2.3f, 0f, 2.3f])
         {
-            // Window boxes with flowers.
             m.Post(Palette.Wood, x, ShopHeight + 0.72f, 0.28f, 1.5f, 0.2f, 0.24f, 0.02f);
             Flowers.Scatter(m, new Vector3(x, ShopHeight + 0.88f, 0.28f), 0.65f, 0.08f, 9, number + (int)x + 5);
         }
 
         if (number % 3 == 2)
         {
-            // Washing hangs at the flat.
             float y = ShopHeight + 2.5f;
             Laundry.Draw(m, new Vector3(-Half + 0.6f, y, 0.75f), new Vector3(Half - 0.2f, y, 0.75f), number);
             m.Rod(Palette.White, new Vector3(-Half + 0.6f, y, 0f), new Vector3(-Half + 0.6f, y, 0.8f), 0.02f, 4);

@@ -19,7 +19,7 @@ internal static class Shops
         new("ToyShop", "TOYS", Palette.Sky, Palette.Mustard, Palette.Roof, new(Toys), new(StarSign)),
     ];
 
-    /// <summary>Draws a counter, with the prices on the wall behind it. They are readable from the street.</summary>
+    /// <summary>Draws a counter, with the prices on the wall behind it.</summary>
     private static void Counter(Model m, Color color, string[] goods, float x = 1.6f)
     {
         m.Post(Palette.Wood, x, 2.42f, -7.06f, 2.3f, 0.66f, 0.04f, 0.01f);
@@ -123,7 +123,6 @@ internal static class Shops
         Span<Color> colors = [Palette.Red, Palette.Teal, Palette.Rose, Palette.Leaf];
         for (int i = 0; i < 4; i++)
         {
-            // Soft bears sit in the window.
             var at = new Vector3(-3f + (i * 2f), 0.45f, -0.9f);
             m.Post(Palette.WoodLight, at.X, 0f, at.Z, 1f, 0.45f, 0.7f, 0.03f);
             m.Paint(Palette.Wood.Vary(i, 0.2f)).Ball(at + new Vector3(0f, 0.2f, 0f), new Vector3(0.2f, 0.22f, 0.18f));

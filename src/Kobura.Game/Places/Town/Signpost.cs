@@ -6,8 +6,6 @@ namespace Kobura.Game.Places.Town;
 /// <summary>A post whose boards point to places nearby.</summary>
 internal static class Signpost
 {
-    /// <param name="m">Gets the post.</param>
-    /// <param name="foot">The position of the post.</param>
     /// <param name="boards">The text of each board, and its direction in degrees from north to the east.</param>
     public static void Draw(Model m, Vector3 foot, params (string Text, float Heading)[] boards)
     {

@@ -73,7 +73,6 @@ internal static class Street
             m.Put(VendingMachine.Prop, new Vector3(x, 0f, ShopFronts - 0.7f));
         }
 
-        // A paper lantern line joins the houses.
         for (int i = 0; i < 3; i++)
         {
             m.Paint(i == 1 ? Palette.Lamp : Palette.Coral, Finish.Glow)
@@ -131,7 +130,6 @@ internal static class Street
         m.Thing("props/bin", new Vector3(24f, 0f, -10f));
     }
 
-    /// <summary>Draws two boards that lean on each other, with text on both sides.</summary>
     private static void ChalkBoard(Model m, Vector3 foot, string head, string line)
     {
         foreach (float yaw in (ReadOnlySpan<float>)[90f, -90f])

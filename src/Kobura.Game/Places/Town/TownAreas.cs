@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
 
-/// <summary>All parts of the school town.</summary>
 internal static class TownAreas
 {
     // Most metres between a floor and a camera on its stairs.
@@ -50,7 +49,9 @@ internal static class TownAreas
         }
     }
 
-    /// <summary>The spaces from which a floor is visible: the floor itself, the stairs next to it, and the entrance for the lowest floor.</summary>
+    /// <summary>
+    /// The spaces from which a floor is visible: the floor itself, the stairs next to it, and for the lowest floor the ground before its doors.
+    /// </summary>
     private static IEnumerable<Bounds> ViewsOf(int floor)
     {
         float y = floor * SchoolPlan.Storey;

@@ -18,7 +18,6 @@ public static class TownPlaces
     [Listed]
     private static readonly Maps.PlaceCount Count = new(AllStaticMemberVariable.SCENE_GIRL_QZ, static () => All!.Count);
 
-    /// <summary>Name, kind and position of each place.</summary>
     public static readonly IReadOnlyList<(string Name, string Kind, Vector3 At)> All =
     [
         ("Place_Gate", "ENTRANCE", new(1.4f, 0f, 7f)),

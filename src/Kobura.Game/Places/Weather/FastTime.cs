@@ -9,8 +9,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Lets time in the game run faster: from the action menu, the school's watch panel, or a button beside the clock.
-/// In a small room time runs faster for all players.
+/// Lets time in the game run faster: from the action menu, the school's watch panel,
+/// or a button beside the clock. In a small room time runs faster for all players.
 /// </summary>
 public static class FastTime
 {
@@ -52,7 +52,7 @@ public static class FastTime
         return hinders;
     }
 
-    /// <summary>Sets the speed of time for all players in the room. A text gives the reason if that is impossible.</summary>
+    /// <summary>Sets the speed of time, in a room for all players. A text gives the reason if that is impossible.</summary>
     public static void Run(World world, float pace)
     {
         if (world.Room is null)
@@ -69,7 +69,6 @@ public static class FastTime
         }
     }
 
-    /// <summary>The text for players after the speed of time has changed.</summary>
     internal static string News(World world) => IsOn(world) ? "Time runs faster now, for everybody here"
         : IsCrowded(world) ? $"Time runs as usual again: more than {MostPlayers} players are here"
         : "Time runs as usual again";

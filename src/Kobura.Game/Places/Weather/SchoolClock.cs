@@ -6,13 +6,13 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>The time of day in a map. Sun, sky, lamps and windows follow it. The next map continues at the same hour.</summary>
+/// <summary>The time of day in a map. Sun, sky, lamps and windows follow it.</summary>
 public sealed class SchoolClock : Manager<SchoolClock>
 {
     /// <summary>Seconds that an hour of the game usually takes.</summary>
     public static readonly float SecondsPerHour = 60f;
 
-    /// <summary>The hour at which the first people get up.</summary>
+    /// <summary>The hour until which it counts as night.</summary>
     public const float Dawn = 5.5f;
 
     /// <summary>The hour at which a new game begins.</summary>
@@ -33,10 +33,9 @@ public sealed class SchoolClock : Manager<SchoolClock>
     /// <summary>The hour, from 0 to 24.</summary>
     public float Hour { get; private set; } = Morning;
 
-    /// <summary>Factor for the speed of the hours. A school gives each part of its day another length.</summary>
+    /// <summary>Factor for the speed of the hours.</summary>
     public float Pace { get; set; } = 1f;
 
-    /// <summary>Whether time passes.</summary>
     public bool Passes { get; set; } = true;
 
     public bool IsNight => Hour is < Dawn or >= Dusk;
@@ -47,7 +46,6 @@ public sealed class SchoolClock : Manager<SchoolClock>
     /// <summary>Whether a player alone talks or reads. Time stops meanwhile.</summary>
     private bool IsBusy => World.Room is null && Engagements.Own is { } own && (own.Does(Engagements.Talking) || own.Does(Engagements.Reading));
 
-    /// <summary>Formats an hour like a clock.</summary>
     public static string Read(float hour) => $"{(int)hour % 24:00}:{(int)(hour % 1f * 60f):00}";
 
     /// <summary>Lets the clock control the light of a map until the map ends.</summary>

@@ -9,10 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places;
 
-/// <summary>
-/// The paint spots that playful hits leave in a map. A setting limits their number, and the oldest spots disappear first. A sponge removes
-/// them. The paint of blocked or removed players disappears, too.
-/// </summary>
+/// <summary>The paint spots that playful hits leave in a map. A setting limits their number, and the oldest spots disappear first.</summary>
 public sealed class Splashes : Component
 {
     /// <summary>Number of pictures of each shape.</summary>
@@ -32,10 +29,9 @@ public sealed class Splashes : Component
 
     public int Count => _spots.Count(static s => !s.It.IsDestroyed);
 
-    /// <summary>The splashes of the current map.</summary>
     public static Splashes Of(World world) => world.First<Splashes>() ?? world.Create("Splashes").Add<Splashes>();
 
-    /// <summary>Throws confetti at a place and leaves paint on the surface behind it or on the ground. The default colour is random.</summary>
+    /// <summary>Shows a splash and leaves paint on the surface behind it or on the ground. The default colour is random.</summary>
     public void Hit(Vector3 at, Vector3 way, Color? color = null)
     {
         ResourceContainer.Instance.Make("AISplatterItem", "getBloodSmoke", at)?.Destroy(2f);
@@ -46,7 +42,7 @@ public sealed class Splashes : Component
         }
     }
 
-    /// <summary>Finds a surface that never moves. Paint on moving or breaking things would hang in the air later.</summary>
+    /// <summary>Finds the surface of a fixed thing. Paint on loose or breakable things would hang in the air later.</summary>
     private bool FindSurface(Vector3 from, Vector3 way, out CastHit hit)
     {
         float left = Flies;

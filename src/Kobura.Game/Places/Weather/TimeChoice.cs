@@ -6,7 +6,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Lets the player choose the time of day and the weather in the pause menu.</summary>
 internal static class TimeChoice
 {
     [Listed(Order = 1)]

@@ -7,8 +7,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// The weather of a map. The sky clouds over, then rain or snow falls before the camera wherever the sky is open.
-/// The next map continues with the same weather. It changes by itself, mostly to fair weather, unless the player holds it.
+/// The weather of a map. The sky clouds over, then rain or snow falls before the camera
+/// wherever the sky is open. The weather changes by itself unless the player holds it.
 /// </summary>
 public sealed class Weather : Manager<Weather>
 {
@@ -21,7 +21,7 @@ public sealed class Weather : Manager<Weather>
     /// <summary>Change of the snow cover each second, from 0 to 1.</summary>
     private const float SnowPerSecond = 1f / 60f;
 
-    // Change of the clouds that renews the light. Each new light makes the renderer draw all shadows again.
+    // Change of clouds and snow that renews the light. Each new light makes the renderer draw all shadows again.
     private const float LightStep = 0.04f;
 
     /// <summary>Seconds between two searches for walls and roofs.</summary>
@@ -63,7 +63,7 @@ public sealed class Weather : Manager<Weather>
     /// <summary>Cloud cover: 0 for a clear sky, 1 for a dark sky.</summary>
     public float Clouds { get; private set; }
 
-    /// <summary>Part of the ground under snow: 0 before the first flakes, 1 after a minute of snow.</summary>
+    /// <summary>Part of the ground under snow, from 0 to 1.</summary>
     public float SnowCover { get; private set; }
 
     /// <summary>Whether a roof protects the camera from the weather.</summary>
@@ -82,7 +82,6 @@ public sealed class Weather : Manager<Weather>
 
     private Climate Climate => World.First<ClimateZone>()?.Climate ?? Climate.Mild;
 
-    /// <summary>The icon of the weather for clocks and menus.</summary>
     public string Icon => Falling switch
     {
         WeatherKind.Clear => SchoolClock.Instance.IsNight ? "moon" : "sun",

@@ -3,7 +3,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Lets the player choose the weather, or lets it change by itself.</summary>
 public sealed class WeatherChoice : Column
 {
     private static readonly (WeatherKind? Kind, string Icon, string Tip)[] Choices =

@@ -1,6 +1,5 @@
 namespace Kobura.Game.Places;
 
-/// <summary>The kinds of weather.</summary>
 public enum WeatherKind
 {
     Clear,

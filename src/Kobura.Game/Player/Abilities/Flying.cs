@@ -89,7 +89,6 @@ public sealed class Flying : AvatarPart
         }
     }
 
-    /// <summary>Ends the flight, so that the avatar falls to the ground.</summary>
     [MenuAction(Page, "V1")]
     public void Land() => Engagements.End(Kind);
 

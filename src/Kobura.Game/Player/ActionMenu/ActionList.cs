@@ -34,11 +34,14 @@ public sealed class ActionList : Panel
 
     public override bool CanFocus => true;
 
+    /// <summary>Shows a list from the top. If it is already open, it stays where the player has scrolled it.</summary>
     public void Show(string title, IReadOnlyList<ActionRow> entries, Action? back)
     {
+        float offset = Visible && Title == title ? _rows.Offset : 0f;
         (_title.Text, Entries, Back, _chosen) = (title, entries, back, entries.Count > 0 ? 0 : -1);
         (Visible, _back.Visible) = (true, back is not null);
         _rows.Show(entries, RowOf);
+        _rows.Offset = offset;
         Focus();
     }
 
@@ -73,7 +76,6 @@ public sealed class ActionList : Panel
         }
     }
 
-    /// <summary>Goes back to the previous list, or closes the list.</summary>
     public void GoBack() => (Back ?? Closed)?.Invoke();
 
     private void Choose(int index)

@@ -13,7 +13,6 @@ public sealed partial class ActionMenu
     /// <summary>Whether the list with this title is shown now, and no list behind it.</summary>
     public bool Shows(string title) => IsListOpen && Bar.List.Title == title;
 
-    /// <summary>Rebuilds the rows of the open list after a change.</summary>
     public void RenewList() => _renew?.Invoke();
 
     /// <summary>Shows a list in place of the previous one. A list without rows stays closed.</summary>

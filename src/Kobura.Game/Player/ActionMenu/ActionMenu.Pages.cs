@@ -2,7 +2,6 @@ using Kobura.Game.Combat;
 
 namespace Kobura.Game.Player;
 
-// Changes between pages.
 public sealed partial class ActionMenu
 {
     /// <summary>Shows a page by its key. An unknown key changes nothing.</summary>

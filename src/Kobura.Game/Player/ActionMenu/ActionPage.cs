@@ -27,7 +27,6 @@ public sealed record ActionPage(string Key, string Word, string Title, string Ic
     /// <summary>The editions that have the page; empty for all.</summary>
     private string[] Editions { get; init; } = [];
 
-    /// <summary>Whether this edition has the page.</summary>
     public bool IsHere => Editions.Length == 0 || Editions.Contains(AllStaticMemberVariable.GAME.ToString());
 
     public ActionChoice this[string button] => Choices[button[1] - '1'];

@@ -38,7 +38,6 @@ public abstract class AvatarStyle
     /// <summary>The clothes at the start of this edition for a player who comes from another edition.</summary>
     public virtual EquippedKobura Brought() => Clothes();
 
-    /// <summary>Saves the player's clothes.</summary>
     public abstract void Keep(EquippedKobura worn);
 
     /// <summary>Shows a look on an avatar in the room, or the usual look for an invalid text. The avatar's size is sent separately.</summary>
@@ -49,7 +48,6 @@ public abstract class AvatarStyle
         return avatar.Dress(worn);
     }
 
-    /// <summary>Shows the player's own look on an avatar.</summary>
     public static Person ShowMine(SceneObject avatar) => avatar.Dress(Played.MineToWear());
 
     /// <summary>The clothes for an unknown look.</summary>

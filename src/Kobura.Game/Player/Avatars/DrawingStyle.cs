@@ -19,7 +19,6 @@ public sealed class DrawingStyle : Component
     /// <summary>Numbers of the styles in saved games.</summary>
     private const int Toon = 5, Shiny = 1, Unlit = 7;
 
-    /// <summary>The name of each style, and its number in saved games.</summary>
     private static readonly (string Title, int Number)[] Styles =
         [("With outline", JSONConfig.ToonWithOutline), ("Without outline", Toon), ("Shiny", Shiny), ("Flat, the fastest", Unlit)];
 

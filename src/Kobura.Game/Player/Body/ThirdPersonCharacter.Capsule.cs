@@ -19,7 +19,6 @@ public sealed partial class ThirdPersonCharacter
 
     private float Standing => Usual * Tallness;
 
-    /// <summary>Sets the height for crawling.</summary>
     public void SmallChangeCapsuleCollider() => m_Capsule?.Height = Crawling;
 
     public void LargeChangeCapsuleCollider() => m_Capsule?.Height = Standing;

@@ -26,7 +26,6 @@ public sealed partial class ThirdPersonCharacter
 
     public bool m_CrossbowAim { get => getAnimatorValue("CrossbowAim"); set => setAnimationBool("CrossbowAim", value); }
 
-    /// <summary>Whether the body pushes a shopping cart.</summary>
     public bool m_ShoppingCart { get; set; }
 
     public bool CarriesSomebody => getAnimatorValue("action/CarryA") || getAnimatorValue("action/CradleA");

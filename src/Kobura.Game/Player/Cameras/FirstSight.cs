@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Npc;
 using Kobura.Game.Story;
 using Kobura.Stage;
+using Kobura.Stage.People;
 using Kobura.Stage.Saves;
 using Kobura.Stage.Things;
 
@@ -14,17 +14,20 @@ public sealed class FirstSight : Component
     // Seconds for which the view stays.
     private const float Stay = 2f;
 
-    // Field of view in degrees.
+    // Largest field of view, in degrees.
     private const float View = 55f;
 
     // Height of the view compared with the object, and part of the object's height that must be free around the line of sight.
-    private const float Margin = 1.3f, Clear = 0.35f;
+    private const float Margin = 1.4f, Clear = 0.35f;
 
     // Metres that the camera rises for each metre of distance. Higher up, treetops would block the view.
     private const float Above = 0.08f;
 
     // Least height of the camera above the object's feet, in metres. People nearby aren't looked at from below.
     private const float OverHips = 0.95f;
+
+    // Least metres of distance for each metre above the object. From nearer, only the backs of small animals would be seen.
+    private const float Beside = 2.5f;
 
     // Metres beside the line of sight within which people fade.
     private const float InTheWay = 0.7f;
@@ -37,6 +40,9 @@ public sealed class FirstSight : Component
     private Camera? _camera;
     private Vector3 _way;
     private float _left = Stay;
+
+    // The player's view that comes back afterwards.
+    private CameraView _before;
 
     public SceneObject Whom { get; set; } = null!;
 
@@ -57,10 +63,21 @@ public sealed class FirstSight : Component
         return true;
     }
 
+    protected override void OnWake()
+    {
+        // The avatar is invisible to its own eyes and its phone.
+        if (World.First<FollowCamera>() is { } view)
+        {
+            (_before, view.View) = (view.View, CameraView.Shoulder);
+        }
+    }
+
     protected override void OnLateFrame(float seconds)
     {
         if (_left <= 0f || Whom.IsDestroyed)
         {
+            World.First<FollowCamera>()?.View = _before;
+            Whom.Get<Animal>()?.IsIdle = true;
             Object.Destroy();
         }
         else if (_camera is not null)
@@ -76,15 +93,20 @@ public sealed class FirstSight : Component
 
     private void Begin()
     {
+        // An animal that eats or sleeps would hide its face.
+        Whom.Get<Animal>()?.IsIdle = false;
         int order = World.All<Camera>().Where(static c => c.Target is null).Select(static c => c.Order).DefaultIfEmpty().Max();
         _camera = Object.Add<Camera>(c => (c.Order, c.FieldOfView, c.Near) = (order + 1, View, FollowCamera.NearPlane));
         var box = Box();
 
         // The object's length is hidden in a view from the front, but the camera must keep clear of it.
-        float far = (MathF.Max(box.Size.X, box.Size.Z) / 2f) + (box.Size.Y * Margin / (2f * MathF.Tan(float.DegreesToRadians(View / 2f))));
-        float up = MathF.Max(far * Above, Whom.Transform.Position.Y + OverHips - box.Center.Y);
+        float edge = MathF.Tan(float.DegreesToRadians(View / 2f));
+        float near = (MathF.Max(box.Size.X, box.Size.Z) / 2f) + (box.Size.Y * Margin / (2f * edge));
+        float up = MathF.Max(near * Above, Whom.Transform.Position.Y + OverHips - box.Center.Y);
+        float far = MathF.Max(near, up * Beside);
         var ahead = (Whom.Transform.Forward * far) + (Vector3.UnitY * up);
         _way = Turns.Select(turn => Free(box, Vector3.Transform(ahead, Angles.ToRotation(0f, turn, 0f)))).MaxBy(way => MathF.Round(way.Length() / far, 1));
+        _camera.FieldOfView = float.RadiansToDegrees(2f * MathF.Atan(edge * MathF.Min(1f, near / _way.Length())));
 
         // Where a wall has moved the camera aside, people still show their face.
         Whom.Get<ThirdPersonCharacter>()?.TurnTo(box.Center + _way);
@@ -97,9 +119,9 @@ public sealed class FirstSight : Component
         var at = middle + _way;
         Transform.Position = Vector3.Lerp(Transform.Position, at, part);
         Transform.Rotation = Angles.Look(middle - Transform.Position);
-        foreach (var who in World.Live<Mind>().Select(static m => m.Object).Append(Avatar.Own(World)?.Object))
+        foreach (var who in World.Live<Person>().Select(static p => p.Object))
         {
-            if (who is not null && who != Whom)
+            if (who != Whom)
             {
                 var from = who.Transform.Position + Vector3.UnitY - Transform.Position;
                 float along = Math.Clamp(Vector3.Dot(from, -_way) / _way.LengthSquared(), 0f, 1f);
@@ -114,5 +136,5 @@ public sealed class FirstSight : Component
             ? Vector3.Normalize(way) * hit.Distance
             : way;
 
-    private Bounds Box() => Whom.Get<Animal>()?.Bounds ?? Whom.AllBelow<MeshRenderer>().Select(static r => r.WorldBounds).Aggregate(static (a, b) => a.Join(b));
+    private Bounds Box() => Whom.Get<Animal>()?.Bounds ?? Whom.AllBelow<MeshRenderer>().Select(static r => r.ModelledBounds).Aggregate(static (a, b) => a.Join(b));
 }

@@ -23,7 +23,6 @@ public sealed partial class FollowCamera
     // Seconds after the player's last turn of the view until the camera turns by itself; half as many between walls.
     private const float SecondsUntilSwing = 1.2f;
 
-    /// <summary>Degrees of a radian.</summary>
     private const float Degrees = 180f / MathF.PI;
 
     // Highest speed in degrees a second at which the camera swings out of a narrow place.

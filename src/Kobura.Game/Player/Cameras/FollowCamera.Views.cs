@@ -182,7 +182,6 @@ public sealed partial class FollowCamera
 
     private Vector3 PlaceOfEyes(Quaternion turn) => _smoothPlace + (Up * _eyeHeight) + (Vector3.Transform(Vector3.UnitZ, turn) * 0.1f);
 
-    /// <summary>The phone's position at the end of the avatar's arm.</summary>
     private Vector3 PlaceOfPhone(Quaternion turn)
     {
         var head = _smoothPlace + (Up * _eyeHeight);

@@ -59,7 +59,6 @@ public sealed class Engagements : AvatarPart
 
     public bool Does(Engagement kind) => Find(kind) is not null;
 
-    /// <summary>Whether a present action involves another person or a thing.</summary>
     public bool IsWith(SceneObject other) => _now.Exists(e => e.With == other);
 
     /// <summary>The present action of a kind, including its partner or thing; null for none.</summary>

@@ -54,7 +54,6 @@ public sealed class ShoppingCartItself : Component
         return true;
     }
 
-    /// <summary>Empties the basket beside the cart.</summary>
     public void emptyCart() => Empty(Transform.Right * 0.7f);
 
     /// <summary>Takes all things out of the basket before the cart is removed.</summary>

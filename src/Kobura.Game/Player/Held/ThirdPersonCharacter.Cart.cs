@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Player;
 
-// Pushing a shopping cart.
 public sealed partial class ThirdPersonCharacter
 {
     /// <summary>Number of the walking style with a cart.</summary>

@@ -44,7 +44,7 @@ public sealed class Remark : Component
     private string Read()
     {
         // Nothing shows for sitting people and riders, nor for players who aim and need a free view.
-        if (!Engagements.OwnCan(Bars.Posture) || Avatar.Own(World)?.Object.Get<Hands>() is { LookAhead: true })
+        if (!Engagements.OwnCan(Bars.Posture | Bars.Talking) || Avatar.Own(World)?.Object.Get<Hands>() is { LookAhead: true })
         {
             return "";
         }

@@ -24,7 +24,6 @@ internal sealed class BalloonView : Component
 
     public Transform Cat { get; init; } = null!;
 
-    /// <summary>Turns the camera to the direction of the cat.</summary>
     public void LookAhead() => (_yaw, _pitch) = (Cat.WorldAngles.Y, 0f);
 
     protected override void OnWake()

@@ -40,7 +40,6 @@ public sealed class PetFollower : Component
     /// <summary>Number of the pet among its player's pets, which keeps the pets apart.</summary>
     public int Number { get; init; }
 
-    /// <summary>Whether the pet stays in its place.</summary>
     public bool Waits { get; set; }
 
     /// <summary>Stops a pet whose goal is taken by a person. The pet waits beside the person until its player walks on.</summary>

@@ -59,7 +59,7 @@ public sealed partial class PetsMenu
         return true;
     });
 
-    /// <summary>Whether a pet has just hatched in a map.</summary>
+    /// <summary>Whether a pet has just hatched in a map where all pets come along.</summary>
     private bool _isBorn;
 
     private void LoadPets() => Load("func_getBasicInformationV3_EGGS", reply =>
@@ -89,7 +89,7 @@ public sealed partial class PetsMenu
 
         if (_isBorn)
         {
-            // In a map the new pet appears at once, so all menus close.
+            // The new pet appears at once, so all menus close.
             _isBorn = false;
             Close();
             Interface.Screen<PauseMenu>()?.Close();

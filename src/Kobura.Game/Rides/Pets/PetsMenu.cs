@@ -87,7 +87,7 @@ public sealed partial class PetsMenu : SideMenu
         if (_afterHatching < World.Time.Now)
         {
             _afterHatching = null;
-            _isBorn = PetCorner.Of(World) is null;
+            _isBorn = PetCorner.Of(World) is null && PetOwner.AllCome(World);
             _tabs.Index = 1;
             ShowNests(1);
         }

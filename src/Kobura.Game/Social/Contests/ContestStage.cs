@@ -10,8 +10,11 @@ namespace Kobura.Game.Social.Contests;
 /// <summary>The looks of a contest side by side on the square beside the start scene's terrace, each with a camera in front of it.</summary>
 internal sealed class ContestStage(FashionContestManager screen)
 {
-    /// <summary>Metres between two looks, and most metres of the flying camera from their middle.</summary>
-    private const float Gap = 1f, Farthest = 12f;
+    /// <summary>Metres between two looks.</summary>
+    private const float Gap = 1f;
+
+    /// <summary>Most metres of the flying camera from the looks' middle.</summary>
+    private const float Farthest = 12f;
 
     private static readonly Vector3 First = new(12f, 0.02f, 37.9f), ToCamera = new(2.7f, 1.15f, 0f), ToWideCamera = new(12.4f, 2.1f, 0f);
 

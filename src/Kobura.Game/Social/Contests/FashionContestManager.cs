@@ -106,7 +106,6 @@ public sealed partial class FashionContestManager : SideMenu
         _page.Children.Set([new Spinner { Anchor = Anchor.Center }]);
         WebApi.Ask(this, "getAllFashionContest", null, reply =>
         {
-            // The player may have opened another contest meanwhile.
             if (turn != _turn)
             {
                 return;

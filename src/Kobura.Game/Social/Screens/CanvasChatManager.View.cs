@@ -9,8 +9,17 @@ namespace Kobura.Game.Social;
 
 public sealed partial class CanvasChatManager
 {
-    // In units of the interface: widths of the chat and of a name, margin of the chat, and height of the latest lines above the window's lower edge.
-    private const float Width = 460f, NameWidth = 190f, Edge = 20f, AboveHints = 112f;
+    // Width of the chat in units of the interface.
+    private const float Width = 460f;
+
+    // Width of a name in units of the interface.
+    private const float NameWidth = 190f;
+
+    // Margin of the chat in units of the interface.
+    private const float Edge = 20f;
+
+    // Height of the latest lines above the window's lower edge, in units of the interface.
+    private const float AboveHints = 112f;
 
     /// <summary>The colours that are readable over the game.</summary>
     private static readonly DoColor[] Colors = [DoColor.Blue, DoColor.Green, DoColor.Yellow, DoColor.Orange, DoColor.Red, DoColor.Ruby, DoColor.LightGrey];

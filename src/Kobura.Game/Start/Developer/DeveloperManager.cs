@@ -97,7 +97,6 @@ public sealed partial class DeveloperManager : SideMenu
         }
     }
 
-    /// <summary>Lists the log, newest line first.</summary>
     private void List()
     {
         _lines = [.. World.Log.Recent.Reverse()];

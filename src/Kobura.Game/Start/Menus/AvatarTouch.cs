@@ -7,8 +7,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Start;
 
 /// <summary>
-/// The area below a start menu's buttons. Dragging turns the avatar, dragging with the right button moves the view, the wheel zooms, and a tap
-/// makes the avatar answer.
+/// The area behind a start menu's buttons. Dragging turns the avatar, dragging with the
+/// right button moves the view, the wheel zooms, and a tap makes the avatar answer.
 /// </summary>
 public sealed class AvatarTouch : Widget
 {

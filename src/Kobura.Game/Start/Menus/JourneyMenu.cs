@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Chooses a map, each with its picture.</summary>
 [Screen("journeys")]
 [MenuDoor("Places", "map", Order = 10, IsFirst = true)]
 public sealed class JourneyMenu : SideMenu
@@ -16,7 +15,6 @@ public sealed class JourneyMenu : SideMenu
 
     protected override string Icon => "map";
 
-    /// <summary>The keys begin at the first map.</summary>
     protected override Widget? KeysBegin => _first;
 
     protected override Widget Content()

@@ -3,7 +3,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Chooses the language of all screens; it changes at once.</summary>
 [Screen("language")]
 [MenuDoor("Language", "globe", "English, Deutsch, Español, 日本語", Order = 120)]
 public sealed class LanguageMenu : SideMenu

@@ -23,8 +23,8 @@ public static class MenuAvatar
     private static JSONMiyaneKoburaCustomization Looks => SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization;
 
     /// <summary>
-    /// Dresses the player in these clothes and shows them. Things in the avatar's hands stay. Where clothes cost points, clothes
-    /// that the player hasn't bought are left out.
+    /// Dresses the player in these clothes and shows them. Things in the avatar's hands
+    /// stay. Where clothes cost points, clothes that the player hasn't bought are left out.
     /// </summary>
     public static void Wear(World world, EquippedKobura worn)
     {
@@ -38,7 +38,7 @@ public static class MenuAvatar
         }
     }
 
-    /// <summary>Dresses the player in another player's clothes, without locked ones.</summary>
+    /// <summary>Dresses the player in these clothes, without locked ones.</summary>
     /// <param name="leftOut">Number of things that the server has left out already.</param>
     public static void WearTheirs(World world, EquippedKobura worn, int leftOut = 0)
     {
@@ -65,7 +65,6 @@ public static class MenuAvatar
         }
     }
 
-    /// <summary>Tells how many things of a look were left out.</summary>
     /// <param name="goods">The goods of the shop; null without the server.</param>
     public static void TellUnpaid(World world, int count, ShopGoods? goods)
     {
@@ -108,7 +107,6 @@ public static class MenuAvatar
 
     private static string Digest(string look) => Ciphers.Sha256(Encoding.UTF8.GetBytes(look));
 
-    /// <summary>Shows the player's present clothes on the avatar.</summary>
     public static void Show(World world)
     {
         if (Avatar.Own(world) is { } avatar)
@@ -117,7 +115,6 @@ public static class MenuAvatar
         }
     }
 
-    /// <summary>Lets the avatar make one of its movements for a moment.</summary>
     public static void Play(World world, string movement)
     {
         if (Avatar.Own(world)?.Object.Get<Animator>() is { } body)

@@ -3,7 +3,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Shows the terms that the player has agreed to.</summary>
 [Screen("privacy")]
 [MenuDoor("Privacy and terms", "shield", "What is kept, and how we play together", Order = 130)]
 public sealed class MyPrivacy : TextsMenu

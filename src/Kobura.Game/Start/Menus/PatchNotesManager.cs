@@ -3,7 +3,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>News about the game, newest first, all tips, and texts about the school.</summary>
 [Screen("news")]
 [MenuDoor("News and tips", "note", "What is new, and what is good to know", Order = 110)]
 public sealed class PatchNotesManager : TextsMenu

@@ -29,7 +29,6 @@ public abstract class StartMenu : HomeScreen
         });
     }
 
-    /// <summary>Escape asks whether to quit.</summary>
     protected override void OnBack() => OnClick_Quit();
 
     protected override void OnBuilt()

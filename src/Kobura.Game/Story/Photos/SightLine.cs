@@ -9,7 +9,7 @@ namespace Kobura.Game.Story.Photos;
 /// <summary>Finds out whether anything hides a thing to photograph. A point stands for the thing and may lie inside it.</summary>
 public static class SightLine
 {
-    // Metres from the point within which an obstacle belongs to the thing, such as the rim of a fountain. Walls never do.
+    // Metres from the point within which an obstacle belongs to the thing, such as the rim of a fountain. This doesn't hold for walls.
     private const float Part = 2.5f;
 
     // Metres of width and height above which an obstacle counts as a wall.

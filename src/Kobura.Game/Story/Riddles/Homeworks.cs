@@ -23,7 +23,7 @@ public sealed class Homeworks : Screen
     public static IEnumerable<string> Answers(string sheet) =>
         Sheets.Value.Blocks.First(b => b.Name == sheet).All("ask").Select(static a => a.Split('|', StringSplitOptions.TrimEntries)[1]);
 
-    /// <summary>Opens a sheet that the player hasn't finished.</summary>
+    /// <summary>Opens a sheet, unless the player has finished it.</summary>
     public static void Show(World world, string sheet)
     {
         if (Sheets.Value.Blocks.FirstOrDefault(b => b.Name == sheet) is { } known && !DialogueManager.Instance.Lua.IsTrue(known["variable"]))

@@ -18,7 +18,7 @@ public sealed class Casts : WorldSystem
     // The present group as it was last saved or loaded.
     private CastRecord? _kept;
 
-    /// <summary>Whether the player may load a group. In a room only the host's game moves students.</summary>
+    /// <summary>Whether the player may load a group. In a room the master's game moves the students.</summary>
     public bool MayLoad => World.Room is not { Room: not null, IsMaster: false };
 
     /// <summary>All students who pose now; null for none.</summary>

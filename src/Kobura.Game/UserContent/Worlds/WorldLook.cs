@@ -110,7 +110,7 @@ public sealed class WorldLook : Component
             _painting = null;
         }
 
-        // A new host can use the open page at once.
+        // A new master can use the open page at once.
         var rights = (MayChange, World.First<BuildingGround>()?.MayLoad);
         if (_rights != rights)
         {

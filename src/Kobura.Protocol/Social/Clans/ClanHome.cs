@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>A clan as its members see it.</summary>
 public sealed class ClanHome
 {
     public string Name { get; set; } = "";
@@ -10,9 +9,8 @@ public sealed class ClanHome
     /// <summary>Number of the clan's flag, from 1.</summary>
     public int Flag { get; set; }
 
-    /// <summary>Whether the asking player is the president.</summary>
     public bool IsMine { get; set; }
 
-    /// <summary>The members by rank. Open requests come last, and only members see them.</summary>
+    /// <summary>The members by rank, then the open requests. A player who waits for an answer sees no other requests.</summary>
     public List<ClanMate> Members { get; set; } = [];
 }

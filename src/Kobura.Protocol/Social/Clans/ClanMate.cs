@@ -8,7 +8,6 @@ public sealed class ClanMate
     /// <summary>The member's rank, as an index of <see cref="ClanRanks"/>.</summary>
     public int Rank { get; set; }
 
-    /// <summary>Whether the president has accepted the player.</summary>
     public bool IsApproved { get; set; }
 
     /// <summary>Time of joining or of the request, in universal time.</summary>

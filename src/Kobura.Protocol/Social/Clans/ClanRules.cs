@@ -1,12 +1,10 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>Prices and limits of clans.</summary>
 public static class ClanRules
 {
     /// <summary>Prices in loyalty points.</summary>
     public const int FoundingPrice = 12, JoiningPrice = 2;
 
-    /// <summary>Most members of a clan.</summary>
     public const int MostMembers = 50;
 
     /// <summary>Most letters of a clan's names.</summary>

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>A clan on the leaderboard.</summary>
 public sealed class ListedClan
 {
     public int Place { get; set; }

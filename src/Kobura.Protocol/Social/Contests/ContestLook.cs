@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>A look in a contest.</summary>
 public sealed class ContestLook
 {
     /// <summary>Number of the look; below 0 for the school's own looks.</summary>
@@ -12,7 +11,6 @@ public sealed class ContestLook
     /// <summary>Name of a look in "sample-looks.txt"; empty for looks of players.</summary>
     public string Sample { get; set; } = "";
 
-    /// <summary>The look as JSON.</summary>
     public string Look { get; set; } = "";
 
     /// <summary>Number of the avatar's stance.</summary>

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>A row of looks in a contest, and the player's rights there.</summary>
 public sealed class ContestRow
 {
     /// <summary>Looks in a row. The school's own looks fill free places.</summary>
@@ -8,7 +7,6 @@ public sealed class ContestRow
 
     public List<ContestLook> Looks { get; set; } = [];
 
-    /// <summary>Number of rows in the contest.</summary>
     public int Rows { get; set; }
 
     public bool HasEntered { get; set; }

@@ -1,18 +1,15 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>A fashion contest in the list.</summary>
 public sealed class ListedContest
 {
     public int Id { get; set; }
 
     public string Name { get; set; } = "";
 
-    /// <summary>The theme for the looks.</summary>
     public string Theme { get; set; } = "";
 
     public ContestState State { get; set; }
 
-    /// <summary>Start of the contest, in universal time.</summary>
     public DateTime Begins { get; set; }
 
     public DateTime Ends { get; set; }

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>Rules for the growth of friendship bonds.</summary>
 public static class BondRules
 {
     /// <summary>Most bonds of one player.</summary>
@@ -18,12 +17,11 @@ public static class BondRules
     /// <summary>Age in days that a bond needs for each rank, from the first rank on.</summary>
     private static readonly int[] Days = [0, 3, 7, 14, 30];
 
-    /// <summary>Rank of a bond after some days.</summary>
     public static int RankAfter(int days) => FirstRank - 1 + Days.Count(d => d <= days);
 
     /// <summary>Age in days that a bond needs for a rank; 0 for ranks below the first one.</summary>
     public static int DaysFor(int rank) => rank < FirstRank ? 0 : Days[rank - FirstRank];
 
-    /// <summary>Rank that a player needs for a ring, by the ring's number in looks. Rings below the first one for friends need none.</summary>
+    /// <summary>Rank that a player needs for a ring, by the ring's number in looks; 0 for rings without this condition.</summary>
     public static int RankForRing(int ring) => ring < FirstOfFriends ? 0 : FirstRank + ((ring - FirstOfFriends) / Colors);
 }

@@ -10,7 +10,6 @@ public sealed class Clan
 
     public required string Name { get; set; }
 
-    /// <summary>The name in the form used for comparison.</summary>
     public required string NameKey { get; set; }
 
     /// <summary>The abbreviation beside the names of members.</summary>

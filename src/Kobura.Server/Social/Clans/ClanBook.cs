@@ -53,8 +53,6 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     }
 
     /// <summary>Sends a request to join a clan to its president, and takes the price.</summary>
-    /// <param name="who">The player who wants to join.</param>
-    /// <param name="shortName">The clan's abbreviation.</param>
     public async Task<ClanRefusal> Join(Player who, string shortName)
     {
         await CloseEmptyClans();
@@ -174,7 +172,6 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         return clan.Id;
     }
 
-    /// <summary>The player's clan; null if there is none.</summary>
     public async Task<ClanHome?> HomeOf(Player who)
     {
         if (await Own(who.Id) is not { } own)
@@ -209,7 +206,6 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
 
     public async Task<bool> IsPresident(ClanMember member) => await President(member.ClanId) == member.PlayerId;
 
-    /// <summary>The player's membership, with the clan; null for none.</summary>
     public Task<ClanMember?> Own(long player) => Members.Include(static m => m.Clan).SingleOrDefaultAsync(m => m.PlayerId == player);
 
     /// <summary>The abbreviation in the form that stands beside names. No player's name can look like this.</summary>

@@ -6,7 +6,6 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.Social.Clans;
 
-/// <summary>Adds the player's clan to the profile.</summary>
 internal sealed class ClanFields(ClanBook clans) : IProfilePart
 {
     public async Task AddTo(Dictionary<string, object> profile, Player player, string edition)

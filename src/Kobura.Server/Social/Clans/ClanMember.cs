@@ -16,7 +16,6 @@ public sealed class ClanMember
     /// <summary>Number of a rank in <see cref="Protocol.Social.ClanRanks"/>. The lower the number, the higher the rank.</summary>
     public int Rank { get; set; }
 
-    /// <summary>Whether the president has accepted the player.</summary>
     public bool IsApproved { get; set; }
 
     public DateTime Since { get; set; }

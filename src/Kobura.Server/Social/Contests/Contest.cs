@@ -33,6 +33,5 @@ public sealed record Contest(int Id)
         return (-1 - sample, Samples[sample]);
     }
 
-    /// <summary>Whether the school has a look with that number in this contest.</summary>
     public bool HasSample(long id) => Enumerable.Range(0, ContestRow.Places).Any(place => SampleAt(place).Id == id);
 }

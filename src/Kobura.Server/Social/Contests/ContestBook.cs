@@ -43,7 +43,6 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         return all;
     }
 
-    /// <summary>The recent contests that the player has won.</summary>
     public async Task<List<Contest>> WonBy(long player)
     {
         int open = Contest.Open.Id;
@@ -134,7 +133,6 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
 
     /// <summary>Submits a look. False if the player already has one in the contest.</summary>
     /// <param name="look">JSON of the player's clothes.</param>
-    /// <param name="idle">Number of the avatar's standing style.</param>
     public async Task<bool> Enter(Player who, string edition, Contest contest, string look, int idle)
     {
         if (contest.State != ContestState.Open)

@@ -4,7 +4,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social.Contests;
 
-/// <summary>A player's look in a contest.</summary>
 public sealed class ContestEntry
 {
     public long Id { get; set; }
@@ -16,10 +15,8 @@ public sealed class ContestEntry
     /// <summary>JSON of the look, without clothes that the player may not wear.</summary>
     public required string Look { get; set; }
 
-    /// <summary>Number of the avatar's standing style.</summary>
     public int Idle { get; set; }
 
-    /// <summary>Whether the player was told the result.</summary>
     public bool IsTold { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<ContestEntry>

@@ -6,7 +6,6 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social.Contests;
 
-/// <summary>Conditions for taking part in fashion contests.</summary>
 public sealed class ContestRights(KoburaDb db, TimedGifts gifts)
 {
     /// <summary>Loyalty points and slots of the wheel that a player needs to vote, and runes to take part.</summary>

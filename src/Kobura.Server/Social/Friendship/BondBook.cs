@@ -45,7 +45,6 @@ public sealed class BondBook(KoburaDb db, ListedPlayers players)
         return BondReply.Bond;
     }
 
-    /// <summary>Ends a bond for both players.</summary>
     public async Task End(Player who, long other)
     {
         await db.LockPair(who.Id, other);
@@ -59,7 +58,6 @@ public sealed class BondBook(KoburaDb db, ListedPlayers players)
         await both.ExecuteDeleteAsync();
     }
 
-    /// <summary>The player's bonds, the oldest first.</summary>
     public async Task<List<ListedBond>> Of(Player who)
     {
         var bonds = await All.AsNoTracking().Where(b => b.PlayerId == who.Id && b.IsBond).OrderBy(static b => b.Since).ToListAsync();

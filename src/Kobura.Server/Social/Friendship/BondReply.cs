@@ -1,6 +1,5 @@
 namespace Kobura.Server.Social.Friendship;
 
-/// <summary>The outcome of a player's consent to a bond.</summary>
 public enum BondReply
 {
     /// <summary>The other player hasn't agreed yet.</summary>

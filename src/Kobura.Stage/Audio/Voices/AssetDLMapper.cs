@@ -22,7 +22,6 @@ public static class AssetDLMapper
 
     public static IEnumerable<string> Names => Roles.Keys;
 
-    /// <summary>Number of takes of a line.</summary>
     public static int TakesOf(string role) => Roles[role].Takes;
 
     /// <summary>The identifier of a take, counted from 1, such as "586" for the third of "joy".</summary>

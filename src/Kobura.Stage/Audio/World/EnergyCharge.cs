@@ -3,7 +3,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Audio;
 
-/// <summary>An effect of light around its object. A wider ring of sparks appears every two seconds, until all disappear at once.</summary>
+/// <summary>An effect of light around its object: rings of sparks, each wider than the one before.</summary>
 public sealed class EnergyCharge : Component
 {
     /// <summary>Seconds from one ring to the next.</summary>

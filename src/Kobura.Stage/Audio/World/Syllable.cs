@@ -12,13 +12,13 @@ public readonly record struct Syllable(int Vowel, float Pitch, float Seconds)
     /// <summary>Seconds of the pause after a sentence.</summary>
     private const float Stop = 0.32f;
 
-    /// <summary>Pitch of a sentence's first syllable, as a multiple of the speaker's usual pitch.</summary>
+    /// <summary>Pitch of a sentence's first syllable, as a multiple of the usual one.</summary>
     private const float First = 1.06f;
 
-    /// <summary>Pitch of a sentence's last syllable, as such a multiple.</summary>
+    /// <summary>Pitch of a sentence's last syllable, as a multiple of the usual one.</summary>
     private const float Last = 0.94f;
 
-    /// <summary>Pitch of a question's last syllable, as such a multiple.</summary>
+    /// <summary>Pitch of a question's last syllable, as a multiple of the usual one.</summary>
     private const float Asks = 1.18f;
 
     // Sounds for the five vowels at the start of a word, where the lips open.
@@ -77,7 +77,7 @@ public readonly record struct Syllable(int Vowel, float Pitch, float Seconds)
     private static int? VowelAt(string text, int i) =>
         i < 0 || (text[i] is 'y' or 'Y' && i + 1 < text.Length && VowelOf(text[i + 1]) is not null) ? null : VowelOf(text[i]);
 
-    /// <summary>0 to 4 for a, e, i, o and u. Each digit and each character of another script counts as one syllable.</summary>
+    /// <summary>0 to 4 for a, e, i, o and u. Each digit and each character of East Asian scripts counts as one syllable.</summary>
     private static int? VowelOf(char c) => char.ToLowerInvariant(c) switch
     {
         'a' or 'á' or 'à' or 'â' or 'ä' => 0,

@@ -67,8 +67,7 @@ public static class Controls
     };
 
     /// <summary>
-    /// The keys to press for an action: gamepad buttons while a gamepad is used. The first of two buttons must be held. If the list is empty,
-    /// texts must not mention the action.
+    /// The keys to press for an action: gamepad buttons while a gamepad is used. The first of two buttons must be held. Empty if there is none.
     /// </summary>
     public static IReadOnlyList<Key> ToPress(Input input, string action)
     {

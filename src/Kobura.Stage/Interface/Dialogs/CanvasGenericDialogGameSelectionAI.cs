@@ -22,6 +22,5 @@ public sealed partial class CanvasGenericDialogGameSelectionAI : Screen
         choice.Chosen();
     }
 
-    /// <summary>One option with its description.</summary>
     public sealed record Choice(string Icon, string Title, string Caption, Action Chosen);
 }

@@ -8,7 +8,7 @@ namespace Kobura.Stage.Interface;
 /// </summary>
 public sealed class PictureCache : WorldSystem
 {
-    /// <summary>Pictures that are fetched at the same time, at most.</summary>
+    /// <summary>Most pictures that are fetched at the same time, besides those that another game still has to make.</summary>
     private const int AtOnce = 4;
 
     /// <summary>Pixels that all pictures in memory can have together. Each takes four bytes.</summary>
@@ -50,7 +50,7 @@ public sealed class PictureCache : WorldSystem
         return entry.Texture;
     }
 
-    /// <summary>Removes the picture, so that it must be fetched again.</summary>
+    /// <summary>Removes the picture from memory.</summary>
     public void Forget(PictureSource source)
     {
         if (_entries.GetValueOrDefault(source.Key) is { Texture: not null } entry)

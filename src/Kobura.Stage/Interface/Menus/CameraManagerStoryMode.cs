@@ -10,8 +10,7 @@ namespace Kobura.Stage.Interface;
 /// </summary>
 public sealed class CameraManagerStoryMode : Component
 {
-    /// <summary>Seconds of a flight between two views, and the strongest zoom.</summary>
-    private const float FlightTime = 0.9f, MostZoom = 3f;
+    private const float FlightSeconds = 0.9f, MostZoom = 3f;
 
     private const string Usual = "DEFAULT";
 
@@ -30,7 +29,7 @@ public sealed class CameraManagerStoryMode : Component
     private Camera? _camera;
     private SceneObject? _markers;
     private (Vector3 At, Quaternion Turn) _from, _to;
-    private float _flown = FlightTime;
+    private float _flown = FlightSeconds;
     private float _middle = 0.5f;
 
     // Metres by which the player has moved the view.
@@ -42,7 +41,6 @@ public sealed class CameraManagerStoryMode : Component
     /// <summary>Whether the camera ignores requests for another view.</summary>
     public bool IsLocked { get; set; }
 
-    /// <summary>Name of the present view.</summary>
     public string View { get; private set; } = Usual;
 
     /// <summary>Moves the start scene's camera to a view. <paramref name="middle"/> is the target's place as a part of the window's width.</summary>
@@ -85,7 +83,7 @@ public sealed class CameraManagerStoryMode : Component
         {
             _camera.FieldOfView = Math.Clamp(_camera.FieldOfView * MathF.Pow(0.88f, steps), _wide / MostZoom, _wide);
             _from.Turn = _to.Turn = TurnTo(marker);
-            if (_flown >= FlightTime)
+            if (_flown >= FlightSeconds)
             {
                 _camera.Transform.Rotation = _to.Turn;
             }
@@ -97,7 +95,7 @@ public sealed class CameraManagerStoryMode : Component
     /// </summary>
     public void Move(Vector2 by)
     {
-        if (IsLocked || _camera is null || _flown < FlightTime || by == default || _markers!.Find(View) is not { } marker
+        if (IsLocked || _camera is null || _flown < FlightSeconds || by == default || _markers!.Find(View) is not { } marker
             || World.First<TurnsToCamera>()?.Object.Get<Skeleton>()?["Hips"] is not { } hips)
         {
             return;
@@ -138,7 +136,7 @@ public sealed class CameraManagerStoryMode : Component
             return;
         }
 
-        if (_flown >= FlightTime)
+        if (_flown >= FlightSeconds)
         {
             if (World.Input.IsDown(PointerButton.Right))
             {
@@ -148,8 +146,8 @@ public sealed class CameraManagerStoryMode : Component
             return;
         }
 
-        _flown = MathF.Min(FlightTime, _flown + seconds);
-        float t = _flown / FlightTime;
+        _flown = MathF.Min(FlightSeconds, _flown + seconds);
+        float t = _flown / FlightSeconds;
         t = t * t * (3f - (2f * t));
         _camera.Transform.SetPositionAndRotation(Vector3.Lerp(_from.At, _to.At, t), Quaternion.Slerp(_from.Turn, _to.Turn, t));
     }

@@ -4,25 +4,23 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>A panel at the right of the start menu. Only one is open at a time, and the avatar stays visible beside it.</summary>
+/// <summary>A panel at the right of the start menu or of a map. Only one is open at a time, and the avatar stays visible beside it.</summary>
 public abstract class SideMenu : Screen
 {
-    /// <summary>Width of a usual panel.</summary>
     private const float UsualWidth = 452f;
 
-    /// <summary>Width of the widest panel that uses the window's full height. The buttons at the foot leave this area free.</summary>
+    /// <summary>Width of the widest panel that uses the window's full height.</summary>
     protected const float HighWidth = 620f;
 
     /// <summary>Tabs in one row that have room for their names.</summary>
     private const int MostTabs = 4;
 
-    /// <summary>Seconds in which a panel slides in.</summary>
-    private const float SlideTime = 0.2f;
+    private const float SlideSeconds = 0.2f;
 
     /// <summary>Distance of the panel from the window's edges.</summary>
     private const float Edge = 24f;
 
-    /// <summary>Width at the right end of the window that the buttons at the foot leave free.</summary>
+    /// <summary>Width at the right end of the window that the lower buttons of the start menu leave free.</summary>
     internal const float BesideFoot = HighWidth + Edge;
 
     /// <summary>Effect of one click on a button below the avatar: steps of the zoom, and units by which the view moves.</summary>
@@ -70,7 +68,7 @@ public abstract class SideMenu : Screen
     /// <summary>The widget that gets the focus when the panel opens; null for the default one.</summary>
     protected virtual Widget? First => null;
 
-    /// <summary>Name of the camera's view while the panel is open.</summary>
+    /// <summary>Name of the camera's view when the panel opens.</summary>
     protected virtual string View => "DEFAULT";
 
     /// <summary>Further views that the player can choose, each with its icon.</summary>
@@ -91,7 +89,7 @@ public abstract class SideMenu : Screen
     /// <summary>Opens this panel again on the way back from a later page.</summary>
     protected internal Action? Again { get; set; }
 
-    /// <summary>The panel's window. It exists after the layout.</summary>
+    /// <summary>The panel's window, which <see cref="Build"/> makes.</summary>
     protected Frame Frame { get; private set; } = null!;
 
     private ScrollView? List => Frame.Body.Tree().OfType<ScrollView>().FirstOrDefault();
@@ -136,7 +134,7 @@ public abstract class SideMenu : Screen
         }
     }
 
-    /// <summary>Opens a panel and moves the focus into it. The focus returns when the panel closes.</summary>
+    /// <summary>Opens a panel. Players with keys or a gamepad get the focus in it, and get it back when it closes.</summary>
     private static SideMenu? OpenScreen(World world, MenuDoor door)
     {
         var opener = world.Interface.Focused;
@@ -171,7 +169,6 @@ public abstract class SideMenu : Screen
         return Views.Count == 0 ? Frame : new Widget { Children = { Frame, ViewButtons() } };
     }
 
-    /// <summary>Makes the content below the title.</summary>
     protected abstract Widget Content();
 
     protected override void OnShown()
@@ -231,7 +228,7 @@ public abstract class SideMenu : Screen
         KeepPlace();
         if (_shown < 1f)
         {
-            _shown = MathF.Min(1f, _shown + (World.Time.RealDelta / SlideTime));
+            _shown = MathF.Min(1f, _shown + (World.Time.RealDelta / SlideSeconds));
             Slide();
         }
     }

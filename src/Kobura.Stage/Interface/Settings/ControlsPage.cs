@@ -1,6 +1,5 @@
 namespace Kobura.Stage.Interface;
 
-/// <summary>Settings of the camera in maps, and a link to the keys.</summary>
 public sealed class ControlsPage : SettingsPage
 {
     private static readonly string[] Ranges = ["Farthest", "Very far", "Far", "Usual", "Near", "Very near", "Nearest"];

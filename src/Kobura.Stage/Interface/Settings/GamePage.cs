@@ -3,7 +3,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>General settings, and links to the messages and the account.</summary>
 public sealed class GamePage : SettingsPage
 {
     private static readonly MenuDoor[] Ways =

@@ -8,7 +8,7 @@ public static class GameQuality
 {
     private const string File = "quality";
 
-    /// <summary>The stored quality; null at the first start.</summary>
+    /// <summary>The stored quality; null if there is none.</summary>
     public static Quality? Kept
     {
         get

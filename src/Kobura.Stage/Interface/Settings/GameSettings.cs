@@ -57,9 +57,7 @@ public static class GameSettings
 
     public static void SetFilter(JSONConfig config, int chosen) => (config.SATURATION_ACIVATED, config.COLOR_FILTER) = (chosen == 1, chosen);
 
-    /// <summary>
-    /// Resets all settings to their start values. Earned things, the player's place, the accepted terms and the language stay.
-    /// </summary>
+    /// <summary>New settings that keep the earned things, the player's place, the accepted terms and the language of the old ones.</summary>
     public static JSONConfig Fresh(JSONConfig old) => new()
     {
         learned = old.learned,

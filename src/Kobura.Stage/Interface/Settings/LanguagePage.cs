@@ -1,6 +1,5 @@
 namespace Kobura.Stage.Interface;
 
-/// <summary>The languages of the game.</summary>
 public sealed class LanguagePage : SettingsPage
 {
     [Listed(Order = 5)]

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Settings of the picture's quality and frame rate.</summary>
 public sealed class PicturePage : SettingsPage
 {
     internal const string FullScreen = "Full screen";

@@ -17,7 +17,6 @@ public sealed class SettingsKeeper(World world)
 
     public JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
-    /// <summary>Quality of the picture.</summary>
     public Quality Quality
     {
         get => world.Get<Graphics>().Quality;
@@ -37,7 +36,6 @@ public sealed class SettingsKeeper(World world)
         Wait();
     }
 
-    /// <summary>Resets all settings to their start values.</summary>
     public void Reset()
     {
         SaveGame.Instance.newJSON.jsonConfig = GameSettings.Fresh(Config);

@@ -9,7 +9,6 @@ public abstract class SettingsPage : Column
 
     protected SettingsPage() => Gap = 6f;
 
-    /// <summary>Changes and stores the settings.</summary>
     public SettingsKeeper Keeper { get; private set; } = null!;
 
     /// <summary>The menu to which other menus return.</summary>
@@ -35,7 +34,6 @@ public abstract class SettingsPage : Column
         }
     }
 
-    /// <summary>Adds the controls of this page.</summary>
     protected abstract void Fill();
 
     public void AddHeading(string text) =>
@@ -61,7 +59,6 @@ public abstract class SettingsPage : Column
         Children.Add(new SettingRow(name, new DropDown(options, index, value => changed(value))
         { Name = name, Width = 180f }, caption));
 
-    /// <summary>Adds a row that opens another menu.</summary>
     public void AddDoor(MenuDoor door) =>
         Children.Add(new ListRow(door.Icon, door.Title, door.Caption, () => SideMenu.Open(Keeper.World, door, Menu), new Icon("forward", 18f)) { MinHeight = 60f });
 

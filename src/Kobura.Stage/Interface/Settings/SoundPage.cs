@@ -3,7 +3,6 @@ using Song = Kobura.Stage.Audio.AudioManagerArchive.AudioClipSong;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Volumes, and the music of the school and the start menu.</summary>
 public sealed class SoundPage : SettingsPage
 {
     private static readonly (Song Song, string Title)[] Songs =

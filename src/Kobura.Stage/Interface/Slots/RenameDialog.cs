@@ -2,13 +2,11 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Asks for a new name for a stored thing.</summary>
 [Screen("rename")]
 public sealed partial class RenameDialog : Screen
 {
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    /// <summary>The present name.</summary>
     public string Old { get; set; } = "";
 
     /// <summary>Called with the new name; never if the player cancels.</summary>

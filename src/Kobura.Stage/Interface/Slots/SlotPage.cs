@@ -34,7 +34,7 @@ public abstract partial class SlotPage<T> : Column
     /// <summary>Whether the avatar wears this; the entry's card shows it.</summary>
     public Func<T, bool> IsWorn { get; init; } = static _ => false;
 
-    /// <summary>Asks the player for confirmation before an entry is used. Then it calls the given action.</summary>
+    /// <summary>Called before an entry is used, for example to ask the player. It has to call the given action.</summary>
     public Action<T, Action> Before { get; init; } = static (_, use) => use();
 
     /// <summary>The selected entry, for which the buttons below the list are.</summary>
@@ -69,7 +69,6 @@ public abstract partial class SlotPage<T> : Column
     /// <summary>The name that the player has given to an entry.</summary>
     protected abstract string NameOf(T slot);
 
-    /// <summary>Updates the cards of all entries.</summary>
     protected abstract void RefreshCards();
 
     protected virtual void Choose(T? slot)
@@ -88,7 +87,6 @@ public abstract partial class SlotPage<T> : Column
         return card;
     }
 
-    /// <summary>Updates the buttons for the selected entry.</summary>
     public void Refresh() => Choose(Chosen);
 
     /// <summary>Tells the player the result of an action, with a sound.</summary>

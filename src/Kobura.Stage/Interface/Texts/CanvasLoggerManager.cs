@@ -4,12 +4,10 @@ namespace Kobura.Stage.Interface;
 [PartOf(Home.Game)]
 public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
 {
-    /// <summary>Lines that the history keeps.</summary>
     public const int MostLines = 5000;
 
     private Queue<Message> _messages = new();
 
-    /// <summary>Called after a new message, and after all messages are deleted.</summary>
     public event Action? Changed;
 
     public int Count => _messages.Count;

@@ -3,7 +3,7 @@ namespace Kobura.Stage.Interface;
 /// <summary>A line of the message history.</summary>
 /// <param name="At">Local time of the message.</param>
 /// <param name="Sender">The name before the colon; empty for none.</param>
-/// <param name="Text">The unchanged text.</param>
+/// <param name="Text">The text without the sender.</param>
 public readonly record struct Message(DateTime At, string Sender, string Text)
 {
     /// <summary>Characters in the longest sender. A longer text before a colon is a sentence.</summary>

@@ -12,7 +12,7 @@ public sealed partial class MotionTextManager : Manager<MotionTextManager>
     private readonly FloodLimit _flood = new();
     private MotionTextCanvas? _canvas;
 
-    /// <summary>Colours of texts. Their numbers are saved and sent, so keep the order.</summary>
+    /// <summary>Colours of texts. Their numbers are sent to other players, so keep the order.</summary>
     public enum DoColor
     {
         Blue,
@@ -35,7 +35,7 @@ public sealed partial class MotionTextManager : Manager<MotionTextManager>
 
     private MotionTextCanvas Canvas => _canvas ??= Object.Add<MotionTextCanvas>();
 
-    /// <summary>The colour with exactly this name; Blue for any other text.</summary>
+    /// <summary>The colour with exactly this name; Blue for White, Lila and any other text.</summary>
     public static DoColor getMotionTextColor(string COLOR) =>
         Enum.TryParse<DoColor>(COLOR, out var color) && color <= DoColor.Black && color.ToString() == COLOR ? color : DoColor.Blue;
 

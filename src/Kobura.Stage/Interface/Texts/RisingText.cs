@@ -32,7 +32,7 @@ public sealed class RisingText : Component
 
     public Transform Over { get; set; } = null!;
 
-    /// <summary>Offset from the usual place: to the viewer's right, up, and towards the viewer.</summary>
+    /// <summary>Metres by which the text is moved to the viewer's right (X) and up (Y).</summary>
     public Vector3 Aside { get; set; }
 
     public string Text { get; set; } = "";

@@ -5,7 +5,6 @@ namespace Kobura.Stage.Interface;
 /// <summary>Replaces missing content: there is none, or it couldn't be loaded. It can have a button.</summary>
 public sealed class BlankState : Column
 {
-    /// <summary>The message when the server doesn't answer.</summary>
     public const string NoServer = "The server can't be reached.";
 
     public BlankState(string icon, string title, string text, string action = "", Action? clicked = null)

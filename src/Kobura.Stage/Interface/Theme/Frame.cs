@@ -34,10 +34,9 @@ public sealed class Frame : Panel
 
     public Label Heading { get; }
 
-    /// <summary>Holds the content.</summary>
     public Widget Body { get; }
 
-    /// <summary>Buttons below the content, starting from the right.</summary>
+    /// <summary>Buttons below the content, at its right end.</summary>
     public Row Foot { get; }
 
     protected override Vector2 MeasureContent(Vector2 room)

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>All icons, drawn with one pen and round ends on a field of 24 by 24 units. `--show gallery-interface` shows them all.</summary>
+/// <summary>All icons, drawn on a field of 24 by 24 units. `--show gallery-interface` shows them.</summary>
 public static partial class GameIcons
 {
     public static void AddTo(Theme theme)

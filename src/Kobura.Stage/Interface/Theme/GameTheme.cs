@@ -8,10 +8,9 @@ public static partial class GameTheme
     /// <summary>Role of a widget that covers the whole window.</summary>
     public const string ClosedEyes = "closed-eyes";
 
-    /// <summary>Role of the badge that shows the way to a target in a game. Its colour is <see cref="Models.Palette.Red"/>.</summary>
+    /// <summary>Role of the badge that shows the way to a target in a game.</summary>
     public const string PlayBadge = "play-badge";
 
-    /// <summary>The default theme of screens.</summary>
     [Asset("theme")]
     public static Theme Usual() => For(Palettes.QZ);
 

@@ -6,10 +6,10 @@ namespace Kobura.Stage.Interface;
 /// <summary>The game's name in its own letters and the colours of the edition. Its width follows from its height.</summary>
 public sealed class Logo : Widget
 {
-    /// <summary>Width of the letters' strokes, in parts of the field.</summary>
+    /// <summary>Width of the letters' strokes.</summary>
     private const float Pen = 5f;
 
-    /// <summary>Width of the strokes of the white outline and the shadow, in parts of the field.</summary>
+    /// <summary>Width of the strokes of the white outline and the shadow.</summary>
     private const float Rim = 8.2f;
 
     /// <summary>Side of the field on which each letter is drawn. All other lengths here use its unit.</summary>
@@ -36,7 +36,6 @@ public sealed class Logo : Widget
 
     private static float Length => Letters.Sum(static l => l.Width) + (2f * Side);
 
-    /// <summary>Adds the letters in the colours of an edition to a theme.</summary>
     public static void AddTo(Theme theme, EditionColors colors)
     {
         foreach (var (name, strokes, _, _) in Letters)

@@ -17,7 +17,7 @@ public static class Lettering
     /// <summary>Distance from a corner at which outlines are measured, since they can jump there. In parts of the font size.</summary>
     private const float Beside = 0.00002f;
 
-    /// <summary>Part of the usual deviation that is allowed for characters such as 園, whose strokes are finer.</summary>
+    /// <summary>Part of the largest distance that characters such as 園 get, since their strokes are finer.</summary>
     private const float Ideograph = 0.4f;
     private const int FirstIdeograph = 0x4E00;
 

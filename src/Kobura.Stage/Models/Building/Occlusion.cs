@@ -21,7 +21,7 @@ public sealed class Occlusion
     private readonly int _sizeY;
     private readonly int _sizeZ;
 
-    /// <summary>One bit for each cell, since the grid of the school yard has two hundred million.</summary>
+    /// <summary>One bit for each cell, since large maps have very many.</summary>
     private readonly int[] _cells;
 
     public Occlusion(Bounds bounds)

@@ -44,7 +44,7 @@ public sealed class Wall(Vector2 from, Vector2 to)
 
     public Color Frame { get; init; } = Palette.White;
 
-    /// <summary>Number of windows out of ten that are lit at night.</summary>
+    /// <summary>Average number of windows out of ten that are lit at night.</summary>
     public int LitOfTen { get; init; } = 6;
 
     public IReadOnlyList<Opening> Openings { get; init; } = [];
@@ -163,7 +163,6 @@ public sealed class Wall(Vector2 from, Vector2 to)
         }
     }
 
-    /// <summary>Draws a narrow wooden ledge.</summary>
     private static void Ledge(Model model, Vector3 corner, Vector3 width, float height, Color color)
     {
         var (up, off) = (Vector3.UnitY * height, Vector3.Normalize(Vector3.Cross(width, Vector3.UnitY)) * 0.025f);

@@ -12,7 +12,6 @@ public enum WallFoot
     /// <summary>Vertical boards up to the chest.</summary>
     Boards,
 
-    /// <summary>Wooden panels.</summary>
     Panels,
 
     /// <summary>Glazed tiles, higher than boards and panels.</summary>

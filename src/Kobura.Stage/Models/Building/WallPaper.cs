@@ -13,7 +13,6 @@ public enum WallPaper
     /// <summary>Wooden panels, for old and important rooms.</summary>
     Panels,
 
-    /// <summary>Vertical boards.</summary>
     Boards,
 
     /// <summary>Plaster that is missing in some places, with bricks behind it.</summary>

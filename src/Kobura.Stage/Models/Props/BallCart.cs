@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A cart full of balls.</summary>
 public static class BallCart
 {
     public static readonly Prop Prop = new(Draw);

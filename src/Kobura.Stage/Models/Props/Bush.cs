@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A round bush.</summary>
 public static class Bush
 {
     public static readonly Prop Prop = new(Draw);

@@ -84,7 +84,6 @@ internal static class ClassThings
         }
     }
 
-    /// <summary>A painted self-portrait.</summary>
     public static void Portrait(Model m, Vector3 foot, int number)
     {
         Span<Color> hair = [Palette.WoodDark, Palette.Mustard, Palette.Brick, Palette.Navy, Palette.Rose];

@@ -11,7 +11,6 @@ internal static class CorridorWalls
 
     /// <summary>Pictures by pupils, pegged to a string.</summary>
     /// <param name="number">Number that selects the pictures.</param>
-    /// <param name="count">Number of pictures.</param>
     public static Model Paintings(int number, int count = 5)
     {
         var m = new Model();

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A low wooden box of flowers.</summary>
 public static class FlowerBed
 {
     public static readonly Prop Prop = new(Draw);

@@ -16,7 +16,6 @@ internal static class LeafPicture
         return Distance.Rod(at - (way * 0.3f), at + way, size * 0.5f, size * 0.08f);
     });
 
-    /// <summary>Small blossoms.</summary>
     public static Texture Blossoms() => Paint("blossoms", 190, 5, 0.042f, static (at, turn, size) =>
     {
         var (sin, cos) = MathF.SinCos(turn);

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A round red mail box.</summary>
 public static class MailBox
 {
     public static readonly Prop Prop = new(Draw);

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A striped parasol.</summary>
 public static class Parasol
 {
     public static readonly Prop Prop = new(Draw);

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A sleeping cat.</summary>
 public static class SleepingCat
 {
     // Points of the tail's curve: it hangs over an edge, or lies around the cat on the ground.
@@ -13,7 +12,6 @@ public static class SleepingCat
     /// <summary>A cat on a wall or a bench, with its tail over the edge.</summary>
     public static readonly Prop Prop = new(static m => Draw(m, Palette.Metal, Palette.White, Hanging));
 
-    /// <summary>A cat on the ground.</summary>
     public static readonly Prop OnGround = InCoat(Palette.Metal, Palette.White);
 
     public static Prop InCoat(Color fur, Color light) => new(m => Draw(m, fur, light, Curled));

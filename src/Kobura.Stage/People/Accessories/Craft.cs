@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Models something to wear from simple parts, at its place on a modelled body. The ground is at 0 and the crown of the head at 1.45 metres; the
-/// wearer faces +Z and has the right arm at +X. Dyed parts take the wearer's colour, painted parts keep their own.
+/// Models something to wear from simple parts, at its place on a modelled body. The ground is at 0 and the top of the hair at 1.45
+/// metres; the wearer faces +Z and has the right arm at +X. Dyed parts take the wearer's colour, painted parts keep their own.
 /// </summary>
 internal sealed class Craft
 {
@@ -50,8 +50,7 @@ internal sealed class Craft
     }
 
     /// <summary>
-    /// A smooth limb along a path, for tails, horns and ears. Each point has half the width and half the depth of the limb;
-    /// 0 makes a point.
+    /// A smooth limb along a path, for tails, horns and ears. Each point has half the width and half the depth of the limb; 0 makes a round end.
     /// </summary>
     /// <param name="front">The direction in which the limb's depth lies.</param>
     public Craft Limb(Vector3 front, params ReadOnlySpan<(Vector3 At, float Wide, float Deep)> path)
@@ -71,7 +70,6 @@ internal sealed class Craft
         return Close(limb, Sides);
     }
 
-    /// <summary>A round limb.</summary>
     public Craft Limb(Vector3 front, params ReadOnlySpan<(Vector3 At, float Wide)> path)
     {
         var both = new (Vector3, float, float)[path.Length];
@@ -83,14 +81,12 @@ internal sealed class Craft
         return Limb(front, both);
     }
 
-    /// <summary>A cord through the points.</summary>
     public Craft Cord(float radius, bool closed, params ReadOnlySpan<Vector3> path)
     {
         Tube.AddTo(_now, path, radius, 8, _color, closed);
         return this;
     }
 
-    /// <summary>A ring around an axis.</summary>
     public Craft Hoop(Vector3 at, Vector3 axis, float radius, float thick)
     {
         var path = new Vector3[24];
@@ -236,7 +232,7 @@ internal sealed class Craft
         return other;
     }
 
-    /// <summary>A copy that is moved.</summary>
+    /// <summary>A transformed copy.</summary>
     public Craft Placed(in Matrix4x4 to)
     {
         var other = new Craft();

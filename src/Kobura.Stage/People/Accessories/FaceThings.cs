@@ -4,7 +4,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Masks, eye patches, whiskers, lollipops and the odder kinds of glasses.</summary>
 internal static class FaceThings
 {
     /// <summary>Metres from the middle of the face to each eye.</summary>

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Round and square glasses.</summary>
 internal static class Glasses
 {
     [Template("accessories/glasses")]

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Two clips that keep the hair out of the face.</summary>
 internal static class HairClip
 {
     [Template("accessories/clip")]

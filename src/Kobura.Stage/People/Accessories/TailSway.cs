@@ -9,7 +9,7 @@ internal sealed class TailSway() : Sway(new Spring(Pull: 70f, Damping: 7f), push
     /// <summary>Radians by which a sitting person's tail lies to the side.</summary>
     private const float RoundTheHips = 1.55f;
 
-    /// <summary>Rate of the move round the hips, per second: the tail does two thirds of the way in a quarter of a second.</summary>
+    /// <summary>Rate of the move round the hips, per second.</summary>
     private const float Hurry = 4f;
 
     private Transform? _thigh;

@@ -84,7 +84,7 @@ public sealed class WornPiece : Component
     /// </summary>
     internal IReadOnlyList<(float Share, int Fewest)> Simpler { get; init; } = [(1f, 0), (0.25f, Fewest), (0.06f, 90), (0.02f, 40), (0.01f, 20)];
 
-    /// <summary>The meshes for a piece of many parts. It has far more triangles, and with too few of them it would fall apart.</summary>
+    /// <summary><see cref="Simpler"/> for a piece of many parts. It has far more triangles, and with too few of them it would fall apart.</summary>
     /// <param name="size">Size of the piece in metres.</param>
     /// <param name="materials">Number of materials, which share the triangles.</param>
     internal static IReadOnlyList<(float Share, int Fewest)> SlowlySimpler(float size, int materials)
@@ -190,7 +190,6 @@ public sealed class WornPiece : Component
         }
     }
 
-    /// <summary>Whether the graphics card has taken in the meshes, which happens once for all wearers.</summary>
     private bool HasArrived(Mesh[] made)
     {
         var graphics = World.Get<Graphics>();

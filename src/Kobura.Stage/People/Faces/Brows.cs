@@ -8,6 +8,5 @@ public enum Brows
     /// <summary>Thick, straight and low.</summary>
     Heavy,
 
-    /// <summary>Thin brows in a high bow.</summary>
     Arched,
 }

@@ -24,16 +24,8 @@ internal enum Lids
 internal readonly record struct EyeLook(float Open, Vector2 Gaze = default, float BrowLift = 0f, float BrowTilt = 0f);
 
 /// <summary>One picture of eyes and brows. Equal states share their texture.</summary>
-/// <param name="Iris">Colour of the eyes.</param>
-/// <param name="Brow">Colour of brows.</param>
-/// <param name="Right">The wearer's right eye.</param>
-/// <param name="Left">The wearer's left eye.</param>
-/// <param name="Lids">How the eyes look when closed.</param>
 /// <param name="Blush">How red the cheeks are.</param>
 /// <param name="Lashes">Whether lashes are long and brows fine; otherwise lashes are short and brows bold.</param>
-/// <param name="Shape">The shape of eyes and brows.</param>
-/// <param name="Brows">The kind of brows.</param>
-/// <param name="Cheeks">What is on the cheeks.</param>
 /// <param name="Painting">Name of the player's painting for the iris; empty for none.</param>
 /// <param name="IsNear">Whether viewers are near enough to see the finest pixels.</param>
 internal readonly record struct EyeState(

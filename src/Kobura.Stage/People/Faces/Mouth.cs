@@ -1,6 +1,5 @@
 namespace Kobura.Stage.People;
 
-/// <summary>The mouths that a face can show.</summary>
 internal enum Mouth
 {
     Smile,

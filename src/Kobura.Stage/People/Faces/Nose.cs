@@ -1,6 +1,5 @@
 namespace Kobura.Stage.People;
 
-/// <summary>Shapes of noses.</summary>
 public enum Nose
 {
     /// <summary>Hardly more than a shade.</summary>

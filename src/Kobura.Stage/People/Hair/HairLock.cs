@@ -59,7 +59,6 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
     /// <summary>How often the pattern of strands repeats around the form.</summary>
     public float Strands { get; init; } = 5f;
 
-    /// <summary>Brightness of the lock.</summary>
     public float Light { get; init; } = 1f;
 
     public void AddTo(Surface hair, Loft form, Detail detail)

@@ -2,7 +2,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Stage.People;
 
-/// <summary>All hair styles by key.</summary>
 internal static class HairStyles
 {
     private static readonly Dictionary<string, HairStyle> All =

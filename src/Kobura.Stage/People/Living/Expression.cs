@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Stage.People;
 
-/// <summary>What a named expression does to eyes, brows and mouth; the numbers are those of <see cref="EyeState"/>.</summary>
+/// <summary>What a named expression does to eyes, brows and mouth; the numbers are those of <see cref="EyeLook"/> and <see cref="EyeState"/>.</summary>
 /// <param name="Gaze">Where the eyes look; null if they follow their target.</param>
 internal sealed record Expression(Mouth Mouth, float Open = 1f, Lids Lids = Lids.Calm, float BrowLift = 0f, float BrowTilt = 0f, float Blush = 0.8f, Vector2? Gaze = null)
 {

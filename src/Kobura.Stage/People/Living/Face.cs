@@ -67,7 +67,6 @@ public sealed class Face : Component
         (_ordered, _orderedFor) = (found, found == Expression.Neutral ? 0f : seconds);
     }
 
-    /// <summary>Moves the mouth as if speaking.</summary>
     public void Speak(float seconds) => _speaksFor = seconds;
 
     protected override void OnLateFrame(float seconds)

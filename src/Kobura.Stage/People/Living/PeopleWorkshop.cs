@@ -54,7 +54,7 @@ public sealed class PeopleWorkshop : WorldSystem
     /// <summary>Done when the first person of a game may be built without holding up its frame.</summary>
     public Task Rehearsal => _rehearsal ??= Task.Run(PersonBuilder.Rehearse);
 
-    /// <summary>Begins to make what a look shows.</summary>
+    /// <summary>Begins to make a look's body and hair.</summary>
     /// <param name="hurries">Whether a viewer waits for this look. It is then made before all others.</param>
     internal void Ask(Look look, bool hurries = false) => _ = (Body(look.Outfit, hurries), Hair(look.Hair, hurries), HairLight, Cloth(look, hurries), Strands(look, hurries));
 

@@ -56,9 +56,7 @@ public sealed class Person : Component
     /// <summary>Whether the current look is visible.</summary>
     public bool IsReady => !_isStale;
 
-    /// <summary>
-    /// Whether this person must be visible at once. Their look is made first; until then they wear somebody else's clothes and hair.
-    /// </summary>
+    /// <summary>Whether this person must be visible at once. Their look is made first; until then they may wear somebody else's clothes and hair.</summary>
     public bool IsAwaited
     {
         get;
@@ -70,15 +68,14 @@ public sealed class Person : Component
     }
 
     /// <summary>
-    /// Whether something of this person is visible, however busy the machine is. Until then nobody talks to them, is led to them or
-    /// bumps into them.
+    /// Whether something of this person is visible yet; always true without a window. Until then nobody talks to them, is led to them or bumps into them.
     /// </summary>
     public bool IsThere => _body?.Mesh is not null || !World.Get<Graphics>().HasWindow;
 
     /// <summary>Whether players can meet this object: false for a person who isn't <see cref="IsThere"/> yet.</summary>
     public static bool CanBeMet(SceneObject it) => it.Get<Person>() is not { IsThere: false };
 
-    /// <summary>The middle of a person's head; a metre above the ground without a head.</summary>
+    /// <summary>Where a person's head begins; a metre above the ground without a head.</summary>
     public static Vector3 HeadOf(SceneObject who) => who.Get<Skeleton>()?["Head"]?.Position ?? who.Transform.Position + Vector3.UnitY;
 
     /// <summary>Whether a part of this person with a face is visible.</summary>

@@ -19,13 +19,19 @@ public sealed class SkirtSway : Component
     // Radians that a thigh swings before it touches the cloth.
     private const float Room = 0.22f;
 
-    // Radians that the hem folds down over a knee, and the part of its length by which the cloth below the thighs is gathered then.
+    // Most radians that the hem folds down over a knee.
     private const float MostFold = 1.5f;
+
+    // Part of its length by which the cloth below the thighs is gathered when the hem folds.
     private const float Gathering = 0.3f;
 
-    // Rate at which cloth falls back, per second; push of a moving body on the hem; and most radians that the hem swings.
+    // Rate at which cloth falls back, per second.
     private const float Falling = 13f;
+
+    // Radians a second that the hem gains for each metre a second by which the body's speed changes.
     private const float Drag = 0.7f;
+
+    // Most radians that the hem swings.
     private const float MostDrift = 0.13f;
 
     /// <summary>Radians that the hem rises for each radian a second of turning.</summary>

@@ -127,8 +127,8 @@ public sealed class Attention : Component
     }
 
     /// <summary>Turns to a place that is near.</summary>
-    /// <param name="most">Degrees from the body's way to the side.</param>
-    /// <param name="wanted">Degrees down and to the right from the body's way.</param>
+    /// <param name="most">Most degrees to the side at which the place is noticed.</param>
+    /// <param name="wanted">The wanted turn of the head in degrees: down, and to the right.</param>
     private void Look(Vector3? place, float most, ref Vector2 wanted)
     {
         if (place is not { } at)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// What the rows of a movement can set on a body. Places are centimetres and turns degrees. On each side the first number always means "outwards", so
-/// both sides take the same values.
+/// What the rows of a movement can set on a body. Places are centimetres and turns degrees.
+/// "Outwards" means away from the body's middle, so both sides take the same values.
 /// </summary>
 public enum Dial
 {

@@ -21,7 +21,6 @@ public static class FaceValues
     /// <summary>Whether the right eye closes alone.</summary>
     public const string Wink = "wink";
 
-    /// <summary>Whether stars circle over the head.</summary>
     public const string Dizzy = "dizzy";
 
     public static readonly IReadOnlyList<string> All = [Smile, Sad, Angry, Surprised, Shy, Mouth, EyesClosed, Wink, Dizzy];

@@ -1,6 +1,5 @@
 namespace Kobura.Stage.People;
 
-/// <summary>Jumping, crawling, swimming, flying and rolling.</summary>
 public static partial class Movements
 {
     private static Movement[] Moving =>

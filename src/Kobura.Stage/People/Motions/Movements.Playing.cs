@@ -1,6 +1,5 @@
 namespace Kobura.Stage.People;
 
-/// <summary>Riding, driving, music and magic.</summary>
 public static partial class Movements
 {
     private static Movement[] Playing =>

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Things that hands do: lifting, throwing, eating, reading, cleaning.</summary>
 public static partial class Movements
 {
     private static Movement[] Working =>

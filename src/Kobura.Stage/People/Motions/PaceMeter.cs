@@ -31,7 +31,7 @@ public sealed class PaceMeter : Component
     // Metres a second above which a person was teleported. Nobody runs as fast.
     private const float Leap = 15f;
 
-    // Metres a second beyond the body's own pace. Exceeded once, the body was teleported; exceeded repeatedly, something pushes it.
+    // Metres a second beyond twice the body's own pace. Exceeded once, the body was teleported; exceeded repeatedly, something pushes it.
     private const float Shove = 2f;
 
     private Animator? _animator;

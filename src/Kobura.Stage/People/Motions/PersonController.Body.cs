@@ -4,7 +4,7 @@ namespace Kobura.Stage.People;
 
 public static partial class PersonController
 {
-    // Numbers of the styles that players choose. The animator gets a tenth of the number.
+    // Numbers of the styles. The animator gets a tenth of the number.
     private static readonly (int Style, string Idle)[] Idles =
     [
         (0, "idle"), (2, "idle-2"), (3, "idle-3"), (4, "idle-4"), (5, "idle-5"), (6, "idle-6"), (7, "idle-7"), (8, "idle-8"),

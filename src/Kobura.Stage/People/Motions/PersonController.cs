@@ -45,7 +45,7 @@ public static partial class PersonController
     /// <summary>How a person sits: a tenth of a number from 0 to 3. Set it before they sit down.</summary>
     public const string Seated = "ai/MySitting";
 
-    /// <summary>Ways to sit on a chair, by tenths of <see cref="Seated"/>.</summary>
+    /// <summary>Number of ways to sit on a chair.</summary>
     internal const int SittingStyles = 4;
 
     /// <summary>The value of <see cref="Seated"/> for kneeling on something low.</summary>

@@ -24,10 +24,10 @@ public sealed class PlantedFeet : Component
     // Metres a second below which a person stands still.
     private const float AtRest = 0.02f;
 
-    // Frames between two corrections of a person who stands still.
+    // Frames without a check after the feet of a standing person needed no correction.
     private const int LooksEvery = 4;
 
-    // Metres a second at which a body on stairs rises at most. The rest follows slowly.
+    // Most metres a second at which a body on stairs rises or sinks. The rest follows slowly.
     private const float Climb = 2f;
 
     // Metres a second of the hardest landing that knees soften.
@@ -41,7 +41,7 @@ public sealed class PlantedFeet : Component
     private StandingFoot[] _feet = [];
     private Transform? _pelvis;
     private Animator? _animator;
-    // Frames until the feet of a standing person are corrected again.
+    // Frames until the next check.
     private int _rests;
 
     // Metres by which the pelvis is lower so that both feet reach the ground, and so that stairs don't jolt it.
@@ -127,7 +127,7 @@ public sealed class PlantedFeet : Component
         return _sink + _behind + _dip + (stands ? Ducks : 0f);
     }
 
-    /// <summary>Knees give way to a body that comes down on the run, and push it up again.</summary>
+    /// <summary>Knees give way after a landing, and push the body up again.</summary>
     private void Land(bool isOnFoot, float seconds, float rising)
     {
         if (isOnFoot && !_wasOnFoot)

@@ -2,10 +2,9 @@ using System.Globalization;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Reads the keys of outfits.</summary>
 internal static class OutfitKeys
 {
-    /// <summary>Start of the key of an outfit that players made.</summary>
+    /// <summary>Start of the key of a hero's outfit, which is downloaded.</summary>
     public const string Made = "QEV_";
 
     /// <summary>The number of the outfit that a key stands for; null for outfits that come with the game.</summary>

@@ -3,7 +3,8 @@ namespace Kobura.Stage.People;
 /// <summary>
 /// All outfits by key, read from recipes:
 /// <code>
-/// [KEY] girl like OTHER skirt slate pleats=20
+/// [KEY] girl like OTHER
+/// skirt slate pleats=20
 /// </code>
 /// A line replaces the inherited line with the same first word; "-word" drops it. Order counts: later lines lie on top. Keys in small letters are
 /// only there for "like".
@@ -40,8 +41,8 @@ internal sealed partial class Wardrobe
 
     /// <summary>Takes in an outfit from elsewhere. Returns false if the outfit after "like" is unknown, or legs, shoes or top are missing.</summary>
     /// <param name="key">The outfit's own key.</param>
-    /// <param name="head">The wearer's head.</param>
-    /// <param name="recipe">The outfit's lines.</param>
+    /// <param name="head">The rest of the recipe's first line, such as "girl like OTHER".</param>
+    /// <param name="recipe">The other lines of the recipe.</param>
     public bool TryAdd(string key, string head, string[] recipe)
     {
         string[] words = head.Split(' ');
@@ -65,7 +66,6 @@ internal sealed partial class Wardrobe
         return true;
     }
 
-    /// <summary>Removes outfits that came from elsewhere.</summary>
     public void Remove(Predicate<string> which)
     {
         lock (_changing)

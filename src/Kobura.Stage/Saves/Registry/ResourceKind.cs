@@ -11,7 +11,6 @@ public enum ResourceKind
     /// <summary>A text that comes with the game, by its path below "content" without the ending.</summary>
     Text,
 
-    /// <summary>A movement of people.</summary>
     Movement,
 
     /// <summary>A page or dialog. Code opens it by its type; the name shows an example.</summary>

@@ -27,7 +27,7 @@ public sealed class Animal : Component
     private bool _canMove;
     private float _until;
 
-    /// <summary>Whether the animal finds something to do while it stands. Orders turn that off.</summary>
+    /// <summary>Whether the animal finds something to do by itself while it stands.</summary>
     public bool IsIdle { get; set; } = true;
 
     /// <summary>Whether the animal's body can be seen yet.</summary>
@@ -38,7 +38,7 @@ public sealed class Animal : Component
 
     internal AnimalKind Kind { get; init; } = null!;
 
-    /// <summary>Starts one of the habits of the animal's kind. It ends when the animal walks on or gets another order.</summary>
+    /// <summary>Starts one of the habits of the animal's kind.</summary>
     public void Do(string habit) => _animator.Play(habit, blend: 0.35f);
 
     public void Stand() => _animator.Play(AnimalKind.Moving, blend: 0.35f);

@@ -6,7 +6,6 @@ namespace Kobura.Stage.Things;
 /// <summary>Light, textures for videos, and words that float above a pet.</summary>
 internal static class EffectAssets
 {
-    /// <summary>Number of textures for videos.</summary>
     private const int VideoTextures = 20;
 
     [CatalogueFamily("effect-assets")]

@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Furniture for homes.</summary>
 internal static class Furniture
 {
     [CatalogueFamily("furniture")]

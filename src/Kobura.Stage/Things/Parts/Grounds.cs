@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Floors, stairs, fences and water.</summary>
 internal static class Grounds
 {
     /// <summary>Side of a floor in metres.</summary>

@@ -125,7 +125,7 @@ public sealed class PersonControllerTests
     [Theory]
     [InlineData(0.12f)]
     [InlineData(-0.001f)]
-    public void On_a_cushion_or_the_ground_people_kneel_and_sit_on_chairs_as_before(float high)
+    public void People_kneel_on_a_low_seat_and_keep_their_way_of_sitting_for_chairs(float high)
     {
         using var world = SilentWorld();
         var animator = Person(world);

@@ -10,7 +10,7 @@ namespace Kobura.GameTests.Customization.People;
 /// <summary>Looks at every outfit from all around, as a camera would.</summary>
 public sealed class ModelsTests
 {
-    /// <summary>Numbers of the parts of a person's mesh.</summary>
+    // Numbers of the parts of a person's mesh.
     private const int Costume = 0;
     private const int Skin = 1;
     private const int Scalp = 2;
@@ -59,7 +59,7 @@ public sealed class ModelsTests
         }
     }
 
-    /// <summary>The faults of a person's body; empty if there are none.</summary>
+    /// <summary>The first fault of a person's body; empty if there is none.</summary>
     private static string Look(Person person, string name)
     {
         var mesh = person.Body.Coarser[0];

@@ -47,8 +47,11 @@ public sealed partial class BagMenu
     /// <param name="place">Text for an empty place, shown in place of everything else.</param>
     private void Describe(BagItem? item, string place = "")
     {
-        _use.Visible = item is not null && item == _chosen;
-        _throw.Visible = _use.Visible && !IsKey(item!);
+        bool isChosen = item is not null && item == _chosen;
+
+        // Keys are neither worn nor taken in hand, so in the bag they are already away.
+        _use.Visible = isChosen && (item!.Place != BagPlace.Bag || Home(item.Kind) is not null);
+        _throw.Visible = isChosen && !IsKey(item!);
         _present.Visible = _throw.Visible && EditionHas.SmallFigures;
         _name.Text = place.Length > 0 ? place : item?.Kind.Name ?? (World.Input.UsesGamepad ? "The D-pad chooses a thing" : "Drag things where they belong");
         _values.Children.Clear();

@@ -10,7 +10,6 @@ internal static class CubeCastle
     /// <summary>Height of the castle's yard in metres.</summary>
     public const float Top = 6f;
 
-    /// <summary>Number of the hill's steps.</summary>
     private const int Tiers = 3;
     private static readonly Color Stone = Color.FromHex("#D9CFE6");
 
@@ -36,7 +35,6 @@ internal static class CubeCastle
 
         for (int i = 0; i < 25; i++)
         {
-            // The stairs begin well in front of the hill and lead up to the yard.
             var foot = new Vector3(0f, 0f, 18.7f - (i * 0.48f));
             float height = 6f * (i + 1) / 25f;
             m.Post(Palette.Sand.Vary(i, 0.05f), 0f, 0f, foot.Z, 3.2f, height, 0.49f, 0.02f);
@@ -74,7 +72,6 @@ internal static class CubeCastle
             }
         }
 
-        // A heart above the gate.
         string[] heart = [".##.##.", "#######", "#######", ".#####.", "..###..", "...#..."];
         for (int row = 0; row < heart.Length; row++)
         {

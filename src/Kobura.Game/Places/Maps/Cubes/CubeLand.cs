@@ -106,7 +106,6 @@ internal static class CubeLand
         var m = new Model();
         for (int i = 0; i < 34; i++)
         {
-            // Trees, bushes and stones stand only near the edge of the floor.
             var (x, z) = (MathF.Round((Palette.Chance(i) - 0.5f) * 40f) * Side, MathF.Round((Palette.Chance(i + 70) - 0.5f) * 40f) * Side);
             bool isEdge = MathF.Max(MathF.Abs(x), MathF.Abs(z)) is > 27f and < 43f;
             if (isEdge && MathF.Abs(x) > 13f && Vector2.Distance(new(x, z), new(-28f, -24f)) > 10f)

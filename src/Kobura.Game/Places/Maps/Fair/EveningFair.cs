@@ -9,8 +9,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// A quarter of the big city, where it is always evening. A street of lights leads to the fun fair, with a field for games on one side and the paint
-/// arena on the other.
+/// A quarter of the big city, where it is always evening. A street of lights leads to
+/// the fun fair, with a field for games on one side and the paint arena on the other.
 /// </summary>
 internal static class EveningFair
 {
@@ -106,7 +106,6 @@ internal static class EveningFair
         var site = new Planting(Land, m);
         for (int i = 0; i < 11; i++)
         {
-            // Masts on both sides hold lamps above the street.
             float z = -66f + (i * 7.2f);
             foreach (float x in (ReadOnlySpan<float>)[-5.2f, 5.2f])
             {
@@ -128,7 +127,6 @@ internal static class EveningFair
         return m;
     }
 
-    /// <summary>Draws café tables, crates of food, notice boards and balloons along the street.</summary>
     private static void AddStreetLife(Model m)
     {
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-8.4f, -27f), (-8.2f, -32.6f), (8.6f, -46.4f), (8.3f, -52.4f), (-8.4f, -10.4f), (8.6f, -7.4f), (8.2f, -2.6f)])

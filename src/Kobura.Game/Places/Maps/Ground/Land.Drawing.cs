@@ -10,10 +10,9 @@ internal sealed partial class Land
     private const float Kept = 75f;
     private const float CutCorner = 7f;
 
-    /// <summary>The surface for walking. It needs much memory, so only the present map has one.</summary>
+    /// <summary>The surface for walking. It needs much memory, so each scene makes its own.</summary>
     public Mesh Surface() => Net(static (_, _) => Color.White).ToMesh("land");
 
-    /// <summary>Draws the land with its ways.</summary>
     public Model Draw()
     {
         var m = new Model();

@@ -4,10 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>
-/// The ground of a map. A function gives the wild land, which is levelled for places and ways. All objects of the map get their height
-/// from here. People walk on the same surface that is drawn.
-/// </summary>
+/// <summary>The ground of a map. <see cref="Wild"/> gives its natural shape, which is levelled for places and ways.</summary>
 internal sealed partial class Land
 {
     private readonly Lazy<float[]> _heights;
@@ -34,7 +31,6 @@ internal sealed partial class Land
     /// <summary>Colour of the ground, by position and surface normal.</summary>
     public required Func<Vector3, Vector3, Color> Colors { get; init; }
 
-    /// <summary>The surface's finish, which decides how it reflects light.</summary>
     public Finish Finish { get; init; } = Finish.Meadow;
 
     public IReadOnlyList<Level> Levels { get; init; } = [];

@@ -3,7 +3,6 @@ using System.Numerics;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>A round place where the land is flat, for a building or another object.</summary>
-/// <param name="Middle">X and Z of the middle.</param>
 /// <param name="Radius">Radius of the flat area in metres. Around it the land slopes to its natural height.</param>
 /// <param name="Height">Height above the sea in metres.</param>
 /// <param name="Slope">Width of the slope in metres.</param>

@@ -9,14 +9,13 @@ internal sealed class Planting(Land land, Model model)
 {
     public Model Model => model;
 
-    /// <summary>Copies an object to a place on the ground.</summary>
     public Planting Put(Model part, float x, float z, float yaw = 0f, float scale = 1f)
     {
         model.Put(part, land.On(x, z), yaw, scale);
         return this;
     }
 
-    /// <summary>Adds a round area of slabs on level ground. It covers the ends of the ways.</summary>
+    /// <summary>Adds a round place on level ground. It covers the ends of the ways.</summary>
     public Planting Round(float x, float z, float radius, Color? color = null)
     {
         var round = new Model();
@@ -61,7 +60,6 @@ internal sealed class Planting(Land land, Model model)
         return this;
     }
 
-    /// <summary>Adds tufts of grass and flowers.</summary>
     public Planting Tufts(Vector2 min, Vector2 max, int count, int seed, Func<Vector3, bool>? where = null, bool hasFlowers = true) =>
         Scatter(min, max, count, seed, 0.4f, where, (at, i) =>
         {

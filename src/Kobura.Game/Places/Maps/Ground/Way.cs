@@ -16,7 +16,6 @@ internal sealed class Way(float width, params Vector2[] points)
 
     public Color Color { get; init; } = Palette.Sand;
 
-    /// <summary>The surface's finish: trodden earth or slabs.</summary>
     public Finish Finish { get; init; } = Finish.Airy;
 
     /// <summary>Colour of the stones at the sides; null for a trodden path without stones.</summary>

@@ -9,8 +9,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// A farm after the harvest, where players splash paint at wooden ghosts. Five stands face the field. Each of the first four has its own targets in
-/// front, the last one faces the moving figures.
+/// A farm after the harvest, where players splash paint at wooden ghosts. Five stands face the field.
+/// Each of the first four has its own targets in front, the last one faces the moving figures.
 /// </summary>
 internal static class PaintRange
 {
@@ -111,7 +111,6 @@ internal static class PaintRange
 
     private static float StandAt(int number) => (number - 2) * 7.4f;
 
-    /// <summary>Five numbered stands in a row, each with a counter.</summary>
     private static Model Stands()
     {
         var m = new Model();
@@ -152,7 +151,6 @@ internal static class PaintRange
 
         for (int i = 0; i < 4; i++)
         {
-            // White lines mark the distance.
             m.Paint(Palette.White, Finish.Airy).Floor(-23f, -2f + (i * 10f), 23f, -1.85f + (i * 10f), 0.04f, 8f);
         }
 
@@ -168,7 +166,6 @@ internal static class PaintRange
         site.Put(Harvest.Pumpkin(6.5f, true, 3), 50f, 12f, 235f);
         for (int i = 0; i < 26; i++)
         {
-            // A patch of pumpkins beside the way, row by row.
             float x = 12f + (i % 7 * 1.9f);
             float z = -42f + (i / 7 * 2.4f);
             site.Put(Harvest.Pumpkin(0.7f + (0.7f * Palette.Chance(i)), i % 5 == 0, i), x, z, 190f + (i * 23f));

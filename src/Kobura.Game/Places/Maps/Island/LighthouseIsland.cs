@@ -6,7 +6,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A summer island. Players arrive by ferry, and the lighthouse is visible from everywhere.</summary>
+/// <summary>A summer island with a lighthouse. Players arrive at its pier.</summary>
 internal static class LighthouseIsland
 {
     /// <summary>Z of the pier's end, in metres.</summary>
@@ -149,7 +149,6 @@ internal static class LighthouseIsland
         m.Paint(Palette.Sky, Finish.Water).Floor(-420f, -420f, 420f, 420f, 0f, 60f);
         for (int i = 0; i < 7; i++)
         {
-            // Small islands in the distance.
             var (sin, cos) = MathF.SinCos((i * 0.97f) + 0.5f);
             var at = new Vector3(sin, 0f, cos) * (190f + (60f * Palette.Chance(i)));
             m.Paint(Color.Lerp(Palette.Leaf, Palette.LeafDeep, Palette.Chance(i + 4)), Finish.Airy).Ball(at, new Vector3(22f, 9f + (9f * Palette.Chance(i + 9)), 16f), 3);

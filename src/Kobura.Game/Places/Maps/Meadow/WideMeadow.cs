@@ -115,7 +115,6 @@ internal static class WideMeadow
         var m = new Model();
         var site = new Planting(Land, m);
 
-        // An old tree with a picnic near the arrival point.
         m.Thing("props/tree-round", Land.On(-11f, -53f), 40f, 1.9f);
         site.Put(Outdoors.Picnic, -8.4f, -50.4f, 20f).Put(Bench.Prop, -5.2f, -49.2f, 60f).Put(Bicycle.Locked(0), 4.6f, -50.6f, 200f).Put(Bicycle.Prop, 5.5f, -50.8f, 205f);
         site.Put(Bench.Prop, Mill.X + 6.4f, Mill.Y - 2f, 140f).Put(Crates.Bread, Mill.X + 4f, Mill.Y + 3.4f, 100f)
@@ -131,7 +130,6 @@ internal static class WideMeadow
             .Put(Easel.Prop, -50f, 2.6f, 320f).Put(Bench.Prop, -50.4f, -3f, 100f);
         for (int i = 0; i < 8; i++)
         {
-            // Benches around the green.
             var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / 8f);
             site.Put(i % 2 == 0 ? Bench.Prop : StoneLantern.Prop, sin * 49f, cos * 49f, (i + 0.5f) * 45f + 180f);
         }

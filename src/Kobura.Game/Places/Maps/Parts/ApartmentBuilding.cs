@@ -47,7 +47,6 @@ internal static class ApartmentBuilding
         Rugs.Draw(m, 4.4f, -0.6f, 1.3f, Palette.Sky, Palette.White);
         for (int i = 0; i < 7; i++)
         {
-            // Toy bricks and a half-built tower.
             Span<Color> colors = [Palette.Red, Palette.Mustard, Palette.Teal, Palette.Leaf];
             m.Post(colors[i % 4], 4.4f + (i < 4 ? 0f : (i - 5) * 0.5f), i < 4 ? 0.05f + (i * 0.16f) : 0.05f, -0.6f + (i < 4 ? 0f : 0.5f), 0.2f, 0.16f, 0.2f, 0.02f);
         }
@@ -80,7 +79,6 @@ internal static class ApartmentBuilding
                 }
                 else
                 {
-                    // Laundry on a line.
                     m.Rod(Palette.Metal, new Vector3(x - 1.5f, y + 1.9f, 5.9f), new Vector3(x + 1.5f, y + 1.9f, 5.9f), 0.015f, 4);
                     Span<Color> linen = [Palette.White, Palette.Sky, Palette.Rose, Palette.Mustard];
                     for (int i = 0; i < 4; i++)

@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A café with cats.</summary>
 internal static class Cafe
 {
     [Listed(Order = 6)]
@@ -34,7 +33,6 @@ internal static class Cafe
         m.Put(WallShelf.Prop, new Vector3(-3.9f, 0f, -4.38f)).Put(WallShelf.Prop, new Vector3(-1.6f, 0f, -4.38f));
         for (int i = 0; i < 5; i++)
         {
-            // Cakes under glass.
             var at = new Vector3(-4.2f + (i * 0.42f), 0.84f, -2.85f);
             m.Paint(i % 2 == 0 ? Palette.Rose : Palette.Sand).Lathe(at, [new(0.15f, 0f), new(0.15f, 0.13f), new(0f, 0.14f)], 12);
             m.Paint(Palette.Red).Ball(at + new Vector3(0f, 0.17f, 0f), 0.035f);
@@ -75,7 +73,7 @@ internal static class Cafe
 
     private static void Outside(Model m)
     {
-        // A sign with a cat's face and ears, visible from afar.
+        // Cat's ears above the sign.
         foreach (float x in (ReadOnlySpan<float>)[-1f, 1f])
         {
             Vector2[] ear = [new(-0.95f, 0f), new(0.95f, 0f), new(x * 0.5f, 1.7f)];

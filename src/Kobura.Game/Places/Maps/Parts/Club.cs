@@ -45,7 +45,6 @@ internal static class Club
         m.Paint(Palette.Navy).Ball(new Vector3(1.6f, 1.8f, -2.96f), 0.06f);
         for (int i = 0; i < 9; i++)
         {
-            // Folds of the curtain behind the stage.
             m.Rod(i % 2 == 0 ? Palette.Red : Palette.Red.Shade(0.86f), new Vector3(-4f + i, 0.6f, -5.3f), new Vector3(-4f + i, 4.1f, -5.3f), 0.5f, 8);
         }
 
@@ -69,7 +68,6 @@ internal static class Club
 
     private static void Outside(Model m)
     {
-        // Glowing musical notes on both sides of the door.
         for (int i = 0; i < 5; i++)
         {
             var at = new Vector3((i - 2) * 2.5f + ((i - 2) * 0.2f), 2.2f + (0.5f * (i % 2)), 5.75f);

@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A greenhouse with a giant flower, which snaps playfully at people nearby.</summary>
+/// <summary>A greenhouse with a giant flower, which snaps at players nearby.</summary>
 internal static class DangerousPlant
 {
     /// <summary>Radius of the greenhouse in metres.</summary>
@@ -26,7 +26,6 @@ internal static class DangerousPlant
             .Lathe(Vector3.Zero, [new(Radius + 0.3f, 0f), new(Radius + 0.3f, 0.04f), new(Radius * 0.6f, 0.04f), new(Radius * 0.3f, 0.04f), new(0f, 0.04f)], 32);
         House(m);
 
-        // The large flower bed in the middle, and smaller ones around it.
         m.Paint(Palette.Brick).Lathe(new Vector3(0f, 0f, -1.2f), [new(2.4f, 0f), new(2.4f, 0.55f), new(2.1f, 0.55f), new(2.1f, 0.45f)], 24);
         m.Paint(Palette.WoodDark).Disc(new Vector3(0f, 0.48f, -1.2f), Vector3.UnitY, 2.12f, 24);
         m.SolidPost(new Vector3(0f, 0f, -1.2f), 3.6f, 0.55f, 3.6f);

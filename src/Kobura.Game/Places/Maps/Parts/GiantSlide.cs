@@ -32,7 +32,6 @@ internal static class GiantSlide
         Stairs(m);
         Chute.Draw(m, Palette.Rose, Palette.Mustard);
 
-        // The basin is just deep enough to splash.
         m.Paint(Palette.White).Lathe(new Vector3(0f, 0f, 10.2f), [new(2.5f, 0f), new(2.5f, 0.4f), new(2.2f, 0.4f), new(2.15f, 0.06f)], 28);
         m.Paint(Palette.Sky, Finish.Airy).Disc(new Vector3(0f, 0.06f, 10.2f), Vector3.UnitY, 2.2f, 28);
         m.Paint(Palette.Sky, Finish.Water).Disc(new Vector3(0f, 0.3f, 10.2f), Vector3.UnitY, 2.2f, 28);

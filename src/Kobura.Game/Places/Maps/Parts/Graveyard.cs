@@ -32,7 +32,6 @@ internal static class Graveyard
     {
         for (int i = 0; i < 14; i++)
         {
-            // Slabs lead from the gate to the tree.
             m.Paint(Palette.Stone.Vary(i, 0.06f), Finish.Airy).Post(new Vector3(0.18f * MathF.Sin(i * 2.3f), 0f, 11f - (i * 0.95f)), 1.3f, 0.05f, 0.8f, 0.03f);
         }
 
@@ -75,7 +74,6 @@ internal static class Graveyard
         m.Post(color.Shade(0.8f), 0f, 0.58f, 0.1f, 0.3f, 0.05f, 0.02f);
         if (number % 4 == 0)
         {
-            // Moss on one side of the stone.
             m.Paint(Palette.Leaf).Ball(new Vector3(-0.3f, height, 0f), new Vector3(0.16f, 0.2f, 0.14f), 1);
         }
 
@@ -104,7 +102,6 @@ internal static class Graveyard
             }
         }
 
-        // The gate with its little roof.
         foreach (float x in (ReadOnlySpan<float>)[-1.7f, 1.7f])
         {
             m.Post(Palette.WoodDark, x, 0f, 12f, 0.26f, 2.6f, 0.26f, 0.03f);

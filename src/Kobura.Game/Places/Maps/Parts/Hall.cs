@@ -5,10 +5,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>
-/// A house with one large room. The origin is the middle of its floor, and its front faces forward (Z). Colours, windows
-/// and furniture are set for each house.
-/// </summary>
+/// <summary>A house with one large room. The origin is the middle of its floor, and its front faces forward (Z).</summary>
 internal sealed class Hall(string name, float width, float depth)
 {
     private readonly float _halfWidth = width / 2f;
@@ -26,7 +23,6 @@ internal sealed class Hall(string name, float width, float depth)
 
     public Color Floor { get; init; } = Palette.WoodLight;
 
-    /// <summary>Text on the sign above the door.</summary>
     public string Board { get; init; } = "";
 
     /// <summary>Number of closed storeys above the room.</summary>
@@ -38,17 +34,16 @@ internal sealed class Hall(string name, float width, float depth)
     /// <summary>Whether walls without windows stay free of pipes and flowers, for the things that <see cref="Outside"/> adds.</summary>
     public bool HasBareWalls { get; init; }
 
-    /// <summary>Openings in each wall, from left to right as seen from inside. The door is in the front wall.</summary>
+    /// <summary>Openings in each wall, by the distance from its left end as seen from outside. The door is in the front wall.</summary>
     public Opening[] Front { get; init; } = [Opening.Double(width / 2f), Opening.Shop(width * 0.2f, width * 0.24f), Opening.Shop(width * 0.8f, width * 0.24f)];
 
     public Opening[] Side { get; init; } = [Opening.Window(depth * 0.3f), Opening.Window(depth * 0.7f)];
 
     public Opening[] Back { get; init; } = [];
 
-    /// <summary>Adds the furniture. The lamps already exist.</summary>
+    /// <summary>Adds the furniture. The hall has lamps of its own.</summary>
     public required Action<Model> Inside { get; init; }
 
-    /// <summary>Adds special parts outside.</summary>
     public Action<Model>? Outside { get; init; }
 
     public IReadOnlyList<Area> Areas =>
@@ -77,7 +72,6 @@ internal sealed class Hall(string name, float width, float depth)
             m.Post(Palette.White, x + (0.07f * MathF.Sign(x)), 0f, z + (0.07f * MathF.Sign(z)), 0.33f, top, 0.33f, 0.03f);
         }
 
-        // A darker base along all walls except the front.
         var foot = m.Paint(Wall.Shade(0.82f));
         foot.Post(new Vector3(0f, 0f, -_halfDepth - 0.12f), width, 0.5f, 0.06f);
         foot.Post(new Vector3(-_halfWidth - 0.12f, 0f, 0f), 0.06f, 0.5f, depth);
@@ -105,7 +99,6 @@ internal sealed class Hall(string name, float width, float depth)
         return m;
     }
 
-    /// <summary>Draws a painted garden on a wall without windows.</summary>
     private Model Garden(float length)
     {
         var m = new Model();
@@ -123,7 +116,6 @@ internal sealed class Hall(string name, float width, float depth)
         return m;
     }
 
-    /// <summary>Draws the pipes at the back of every house.</summary>
     private Model Pipes()
     {
         var m = new Model();

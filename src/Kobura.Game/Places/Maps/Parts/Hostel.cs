@@ -47,7 +47,6 @@ internal static class Hostel
 
         m.Put(Furniture.PingPong, new Vector3(-0.5f, 0f, -1.8f)).Put(Furniture.CoatStand, new Vector3(-6.4f, 0f, 4.3f)).Put(Bookshelf.Prop, new Vector3(-1.2f, 0f, -4.9f));
 
-        // A board game on the long table.
         m.Post(Palette.Wood, -4.4f, 0.6f, 2.8f, 3f, 0.07f, 1.1f, 0.02f);
         m.SolidPost(new Vector3(-4.4f, 0f, 2.8f), 3f, 0.67f, 1.1f);
         for (int i = 0; i < 3; i++)
@@ -64,7 +63,6 @@ internal static class Hostel
 
         for (int i = 0; i < 4; i++)
         {
-            // Rucksacks along the wall.
             var at = new Vector3(1.3f, 0.05f, -4.4f + (i * 0.7f));
             Span<Color> colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Navy];
             m.Post(colors[i], at.X, at.Y, at.Z, 0.3f, 0.55f, 0.42f, 0.1f);
@@ -96,7 +94,6 @@ internal static class Hostel
 
     private static void Outside(Model m)
     {
-        // Beams at places of the front without windows and doors.
         foreach (float x in (ReadOnlySpan<float>)[-6.3f, -2.1f, 2.1f, 6.3f])
         {
             m.Post(Palette.WoodDark, x, 0.1f, 5.13f, 0.14f, 3.2f, 0.08f);

@@ -28,7 +28,6 @@ internal static class Jungle
 
         for (int i = 0; i < 22; i++)
         {
-            // Palms and ferns beside the way to the steps.
             float yaw = 24f + (i * 14.9f);
             float far = 9.5f + (4.8f * Palette.Chance(i));
             var at = Vector3.Transform(new Vector3(0f, 0f, far), Angles.ToRotation(0f, yaw, 0f));
@@ -49,7 +48,6 @@ internal static class Jungle
         m.Thing("props/tree-round", new Vector3(-8.6f, 0f, -7f), 20f, 2.1f).Thing("props/tree-round", new Vector3(8.8f, 0f, -6f), 140f, 1.9f);
     }
 
-    /// <summary>Three large stone steps with the face on top.</summary>
     private static void Temple(Model m)
     {
         for (int tier = 0; tier < 3; tier++)
@@ -105,7 +103,6 @@ internal static class Jungle
 
         for (int i = 0; i < 7; i++)
         {
-            // Creepers hang over the face's forehead.
             float x = -1.3f + (i * 0.43f);
             float length = 0.5f + (1.3f * Palette.Chance(i + 3));
             face.Rod(Palette.Leaf.Vary(i, 0.1f), new Vector3(x, 3.2f, 0.9f), new Vector3(x + 0.1f, 3.1f - length, 0.92f), 0.05f, 5);

@@ -47,7 +47,6 @@ internal static class KawaiiLando
         }
     }
 
-    /// <summary>The gate: two round towers that carry the name.</summary>
     private static void Gate(Model m)
     {
         foreach (float x in (ReadOnlySpan<float>)[-3.4f, 3.4f])
@@ -96,7 +95,7 @@ internal static class KawaiiLando
         return m;
     }
 
-    /// <summary>Giant sweets that show what each stall sells. They are visible from the wheel.</summary>
+    /// <summary>Sweets that show what each stall sells.</summary>
     private static void Sweets(Model m, int number)
     {
         for (int i = 0; i < 5; i++)
@@ -126,7 +125,6 @@ internal static class KawaiiLando
         }
     }
 
-    /// <summary>Strings of lamps between masts.</summary>
     private static void Lights(Model m)
     {
         const int Masts = 9;

@@ -48,7 +48,6 @@ internal static class MangaShop
         Rugs.Draw(m, 3.2f, -0.6f, 1.6f, Palette.Sky, Palette.Navy);
         for (int i = 0; i < 5; i++)
         {
-            // Beanbags, each with a comic beside it.
             var (sin, cos) = MathF.SinCos(i * 1.26f);
             var at = new Vector3(3.2f + (sin * 1.15f), 0.05f, -0.6f + (cos * 1.15f));
             Span<Color> colors = [Palette.Coral, Palette.Teal, Palette.Rose, Palette.Mustard, Palette.LeafLight];

@@ -4,13 +4,8 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>
-/// A small place that can be a part of a map, or is loaded when a player enters it. Its origin is the middle of its ground. Its entrance is in front
-/// (Z).
-/// </summary>
-/// <param name="Name">The place's name, such as "Cafe".</param>
+/// <summary>A small place that can be a part of a map. Its origin is the middle of its ground, and its entrance is in front (Z).</summary>
 /// <param name="Radius">Radius in metres that contains the whole place.</param>
-/// <param name="Areas">The areas of the place's model.</param>
 /// <param name="From">Position of the camera for a good view.</param>
 /// <param name="To">Point at which that camera looks.</param>
 internal sealed record MapPart(string Name, float Radius, IReadOnlyList<Area> Areas, Vector3 From, Vector3 To)
@@ -18,7 +13,7 @@ internal sealed record MapPart(string Name, float Radius, IReadOnlyList<Area> Ar
     private readonly Lazy<AreaSet> _set = new(() => new AreaSet(
         new Bounds(new Vector3(-Radius, -1f, -Radius), new Vector3(Radius, 12f, Radius)), [.. Areas]));
 
-    /// <summary>The place's name in the registry.</summary>
+    /// <summary>Name of the place's template, without its folder.</summary>
     public required string Path { get; init; }
 
     /// <summary>The need that the place serves, by its name; empty for none.</summary>
@@ -30,7 +25,6 @@ internal sealed record MapPart(string Name, float Radius, IReadOnlyList<Area> Ar
     /// <summary>Adds moving things to the place's object.</summary>
     public Action<SceneObject>? Life { get; init; }
 
-    /// <summary>Builds the place below an object.</summary>
     public void Build(SceneObject it)
     {
         _set.Value.BuildBelow(it);

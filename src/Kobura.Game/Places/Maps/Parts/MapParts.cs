@@ -6,7 +6,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>All parts of maps, by their names in the registry.</summary>
+/// <summary>All parts of maps, as templates and in galleries.</summary>
 internal static class MapParts
 {
     /// <summary>Distance in metres between the parts in the gallery.</summary>
@@ -23,11 +23,9 @@ internal static class MapParts
         }
     }
 
-    /// <summary>A view inside each part.</summary>
     [Scene("gallery-maps")]
     public static IEnumerable<float> Inside(Scene scene) => Show(scene, static p => (p.From, p.To, 64f));
 
-    /// <summary>Each part from outside.</summary>
     [Scene("gallery-maps-outside")]
     public static IEnumerable<float> Outside(Scene scene) =>
         Show(scene, static p => (new Vector3(-0.5f, 0.65f, 1.25f) * MathF.Max(12f, p.Radius * 1.15f), new Vector3(0f, 2f, 0f), 50f));

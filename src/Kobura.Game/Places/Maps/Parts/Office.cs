@@ -39,7 +39,6 @@ internal static class Office
         m.Put(Furniture.Counter(Palette.Navy, 2.6f), new Vector3(0f, 0f, 2.1f));
         for (int i = 0; i < 8; i++)
         {
-            // The desks stand in groups of four and face each other.
             var at = new Vector3(-5f + (i / 4 * 3.9f) + (i % 2 * 1.5f), 0f, i % 4 < 2 ? -2.3f : -1.6f);
             float yaw = i % 4 < 2 ? 0f : 180f;
             m.Put(TeacherDesk.Prop, at, yaw);
@@ -50,7 +49,6 @@ internal static class Office
         Rugs.Draw(m, -4.6f, 2.6f, 1.4f, Palette.Sky, Palette.Navy);
         m.Put(Furniture.BookTable, new Vector3(-2.4f, 0f, 3.6f)).Put(Furniture.CoatStand, new Vector3(2.6f, 0f, 4.4f)).Put(Bookshelf.Prop, new Vector3(4f, 0f, 4.9f), 180f);
 
-        // A meeting corner behind glass.
         m.Paint(Palette.White, Finish.Glass).Sheet(new Vector3(2.6f, 0f, -5f), Vector3.UnitY * 2.3f, Vector3.UnitZ * 3.6f);
         m.Solid(new Vector3(2.55f, 0f, -5f), new Vector3(2.65f, 2.4f, -1.4f));
         m.Paint(Palette.WoodLight).Lathe(new Vector3(4.5f, 0f, -2.9f), [new(0.5f, 0f), new(0.08f, 0.06f), new(0.08f, 0.6f), new(1f, 0.6f), new(1f, 0.66f), new(0f, 0.66f)], 24);

@@ -5,9 +5,6 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>A part of a map with its position. The land is flat there; see <see cref="Level"/>.</summary>
-/// <param name="Part">The part to place.</param>
-/// <param name="X">X of the part's middle.</param>
-/// <param name="Z">Z of the part's middle.</param>
 /// <param name="Height">Height above the sea in metres.</param>
 /// <param name="Yaw">Direction of the part's front, in degrees from north to the east.</param>
 internal sealed record PlacedPart(MapPart Part, float X, float Z, float Height, float Yaw)

@@ -17,7 +17,6 @@ internal static class Pool
     /// <summary>Half the depth of the water from front to back, in metres.</summary>
     private const float Z = 4f;
 
-    /// <summary>The slide, which leads around the whole pool and into the water.</summary>
     private static readonly Chute Chute = new(
         new(6.75f, 3.6f, -2.3f), new(5f, 3.35f, -2.9f), new(1.8f, 2.95f, -4.9f), new(-2.8f, 2.4f, -4.9f),
         new(-5.6f, 1.85f, -1f), new(-4.4f, 1.45f, 2.2f), new(-1.4f, 1.05f, 3f), new(1.2f, 0.72f, 1.6f));
@@ -33,7 +32,6 @@ internal static class Pool
 
     private static void Draw(Model m)
     {
-        // The deck is a frame of four pieces around the water.
         foreach (var (min, max) in (ReadOnlySpan<(Vector3, Vector3)>)
             [
                 (new(-X - 3.5f, 0f, Z), new(X + 3.5f, Deck, Z + 3f)), (new(-X - 3.5f, 0f, -Z - 3f), new(X + 3.5f, Deck, -Z)),
@@ -75,7 +73,6 @@ internal static class Pool
 
         for (int i = 0; i < 3; i++)
         {
-            // Swimming rings on the water.
             Span<Color> colors = [Palette.Rose, Palette.Teal, Palette.Mustard];
             m.Paint(colors[i]).Lathe(
                 new Vector3(1.2f + (i * 1.5f), Deck - 0.36f, 2.2f - (i * 1.7f)),
@@ -97,7 +94,6 @@ internal static class Pool
         }
     }
 
-    /// <summary>A tower with stairs, and a long curve down into the water.</summary>
     private static void Slide(Model m)
     {
         var top = new Vector3(7.9f, 3.7f, -2.6f);

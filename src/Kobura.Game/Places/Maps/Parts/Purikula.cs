@@ -40,11 +40,9 @@ internal static class Purikula
 
         for (int i = 0; i < 6; i++)
         {
-            // Coloured spots on the floor lead through the room.
             m.Paint(colors[i % 4], Finish.Airy).Disc(new Vector3(-4.2f + (i * 1.7f), 0.045f, 0.9f), Vector3.UnitY, 0.5f, 24);
         }
 
-        // A long mirror.
         m.Post(Palette.Rose, -5.38f, 0.9f, 1.6f, 0.06f, 1.4f, 3.2f, 0.02f);
         m.Paint(Palette.Sky, Finish.Glow).Sheet(new Vector3(-5.34f, 1f, 3.05f), Vector3.UnitY * 1.2f, Vector3.UnitZ * -2.9f);
         m.Put(Furniture.Counter(Palette.White, 3f), new Vector3(-5.1f, 0f, 1.6f), 90f);
@@ -76,7 +74,6 @@ internal static class Purikula
         m.Paint(Palette.Lamp, Finish.Glow).Sheet(new Vector3(0.6f, 0.9f, -0.78f), Vector3.UnitX * 0.2f, Vector3.UnitY * 1.1f);
         m.Post(Palette.White, 0f, 0.55f, -0.7f, 1f, 0.12f, 0.26f, 0.03f);
 
-        // A half-open curtain.
         for (int i = 0; i < 5; i++)
         {
             m.Rod(i % 2 == 0 ? Palette.White : color.Shade(1.15f), new Vector3(-0.86f + (i * 0.17f), 0.35f, 0.82f), new Vector3(-0.86f + (i * 0.17f), 2.2f, 0.82f), 0.09f, 8);
@@ -90,7 +87,6 @@ internal static class Purikula
 
     private static void Outside(Model m)
     {
-        // A camera as large as a car on the roof.
         var camera = new Model();
         camera.Post(Palette.Rose, 0f, 0f, 0f, 3f, 1.8f, 1.1f, 0.25f);
         camera.Post(Palette.White, 0f, 1.1f, 0.02f, 3.02f, 0.34f, 1.12f, 0.1f);

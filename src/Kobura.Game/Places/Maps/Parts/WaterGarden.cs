@@ -45,7 +45,6 @@ internal static class WaterGarden
         }
     }
 
-    /// <summary>Draws a curved bridge over the whole pond.</summary>
     private static void Bridge(Model m)
     {
         const int Pieces = 14;
@@ -81,7 +80,6 @@ internal static class WaterGarden
     {
         for (int i = 0; i < 15; i++)
         {
-            // The stepping stones lead in a curve from the front bank to the pavilion.
             float t = i / 14f;
             var at = new Vector3(2.2f + (3.4f * MathF.Sin(t * 2.4f)), 0f, 9.6f - (10.6f * t));
             m.Paint(Palette.Stone.Vary(i, 0.08f)).Lathe(at, [new(0.56f, 0f), new(0.52f, 0.36f), new(0.42f, 0.42f), new(0f, 0.43f)], 9);
@@ -110,7 +108,6 @@ internal static class WaterGarden
             }
             else if (i % 4 == 2)
             {
-                // Fish rest just below the surface.
                 var fish = new Model();
                 fish.Paint(i % 8 == 2 ? Palette.Coral : Palette.White, Finish.Airy).Ball(Vector3.Zero, new Vector3(0.09f, 0.05f, 0.26f), 1);
                 fish.Paint(Palette.Coral, Finish.Airy).Ball(new Vector3(0f, 0.005f, -0.28f), new Vector3(0.1f, 0.03f, 0.08f), 0);

@@ -4,8 +4,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// Provides pictures of places, one after the other. It loads them from the game's folder, or renders them in a separate world. Pictures in view
-/// come first, then the latest requests. Without a window there are no pictures.
+/// Provides pictures of places, one after the other. It loads them from the game's folder, or
+/// renders them in a separate world. Pictures in view come first, then the latest requests.
 /// </summary>
 public sealed class PictureStudio : WorldSystem
 {
@@ -21,7 +21,6 @@ public sealed class PictureStudio : WorldSystem
     // Whether the window is rendering the picture now.
     private volatile bool _isTaken;
 
-    /// <summary>Whether no picture is pending.</summary>
     public bool IsFree => _work.IsCompleted && _wanted.Count == 0 && _ahead is null;
 
     /// <summary>Waits until all requested places are ready. Their pictures are then taken in the next frame.</summary>

@@ -12,9 +12,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>
-/// Prepares the pictures of all maps and clothes while the player is in the first menus, so that they are ready when they are needed.
-/// </summary>
+/// <summary>Prepares pictures while the player is in the first menus, so that they are ready when they are needed.</summary>
 [PartOf(Home.Game)]
 public sealed class PicturesAhead : Manager<PicturesAhead>
 {

@@ -5,13 +5,10 @@ using Kobura.Stage;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// A picture of a place, for menus and loading screens. It is rendered in a separate world at the first request, and then
-/// stored in the game's folder.
+/// A picture of a place, for menus and loading screens. It is rendered in a separate world at the first request, and then stored in the game's folder.
 /// </summary>
-/// <param name="Name">Name of the picture's asset.</param>
 /// <param name="Build">Builds the place without people.</param>
 /// <param name="Sight">Gives the camera's position, its target and its vertical field of view in degrees. Called when the place is built.</param>
-/// <param name="Hour">Hour of the day in the picture.</param>
 internal sealed record PlacePicture(string Name, Func<Scene, IEnumerable<float>> Build, Func<(Vector3 From, Vector3 To, float View)> Sight, float Hour)
 {
     /// <summary>Frees the place's models after the picture was taken, to save memory.</summary>

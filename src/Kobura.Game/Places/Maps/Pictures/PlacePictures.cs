@@ -36,7 +36,6 @@ internal static class PlacePictures
         }
     }
 
-    /// <summary>A picture by the name of its asset, or null.</summary>
     public static PlacePicture? Find(string name) => Backgrounds.Concat(Journey.All.Select(Of)).FirstOrDefault(p => p.Name == name);
 
     /// <summary>Pictures to load in advance, the likeliest first. Doors of the story show no other pictures.</summary>

@@ -15,7 +15,7 @@ internal static class LittlePlanet
     /// <summary>Radius of the planet in metres.</summary>
     private const float Radius = 12f;
 
-    /// <summary>The hour of the day, which never changes on this planet.</summary>
+    /// <summary>Hour of the day in the picture, and in the map until the clock sets it.</summary>
     private const float Hour = 9f;
 
     // Metres by which stones stick out of the ground.
@@ -110,11 +110,9 @@ internal static class LittlePlanet
         m.Paint(Palette.Cream).Ball(Moon.Middle, Moon.Radius, 4);
         for (int i = 0; i < 14; i++)
         {
-            // The moon has craters.
             Patch(m, Palette.Sand, Moon.Middle, Moon.Radius, Up(180f * Palette.Chance(i + 3), 360f * Palette.Chance(i + 21)), 0.3f + (0.5f * Palette.Chance(i + 9)));
         }
 
-        // Stepping stones lead once around, past the top and the bottom.
         for (int i = 0; i < 84; i++)
         {
             var up = Up(i * 360f / 84f, i % 2 == 0 ? 1.2f : -1.2f);

@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A big wheel. Passengers get on and off at the platform.</summary>
 internal static class BigWheel
 {
     private const int Cabins = 10;

@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A merry-go-round with eight horses to ride.</summary>
 internal static class Carousel
 {
     /// <summary>Radius of the turning floor, in metres.</summary>

@@ -21,7 +21,7 @@ public sealed class Shuttles : Component
     private bool _returns;
     private bool _hasTold;
 
-    // A newly built ride waits for its builder's first trip.
+    // A ride that a player has just built waits for its first passenger.
     private bool _isNew;
 
     /// <summary>Points of the way, in the space of the object's parent.</summary>

@@ -10,8 +10,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// A flower with a mouth. It sways, turns to the nearest person, and nips at people who come too close. After a meal of <see cref="PlantFood"/>
-/// it sleeps for a while and grows. A bite of a full-grown flower knocks people out.
+/// A flower with a mouth. It nips at players who come too close. After a meal of <see cref="PlantFood"/>
+/// it sleeps for a while and grows. A bite of a full-grown flower knocks players out.
 /// </summary>
 public sealed class SnappingFlower : Component
 {
@@ -23,7 +23,6 @@ public sealed class SnappingFlower : Component
     // Sizes: at first, full-grown and largest. Then the growth by each part of a meal, and the seconds between two parts.
     private const float Young = 0.85f, Grown = 1f, Largest = 1.3f, Growth = 0.033f, Digests = 2f;
 
-    /// <summary>Number of parts of a meal.</summary>
     private const int Parts = 3;
 
     /// <summary>The room property with the flower's size, for players who join later.</summary>
@@ -44,7 +43,6 @@ public sealed class SnappingFlower : Component
 
         for (int i = 0; i < 6; i++)
         {
-            // Broad leaves lie on the soil.
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6f);
             m.Paint(Palette.LeafDeep.Vary(i, 0.1f))
                 .Ball(new Vector3(sin * 1.1f, 0.28f, cos * 1.1f), new Vector3(0.35f + (0.55f * MathF.Abs(sin)), 0.1f, 0.35f + (0.55f * MathF.Abs(cos))), 1);
@@ -101,7 +99,7 @@ public sealed class SnappingFlower : Component
             (_size < Grown ? Nip : Gulp).Meet(guest!.Object, Object, way);
         }
 
-        // The flower looks around, or at a person nearby. Its mouth opens and shuts, faster while it sees somebody.
+        // The flower looks around, or at a player nearby. Its mouth opens and shuts, faster while it sees somebody.
         var look = sees ? Angles.Look(way) : Angles.ToRotation(0f, 25f * MathF.Sin(_time * 0.5f), 0f) * Transform.Rotation;
         _head.Rotation = Quaternion.Slerp(_head.Rotation, look, MathF.Min(1f, seconds * 3f));
         float beat = MathF.Sin(_time * (sees ? 9f : 1.3f));
@@ -111,7 +109,6 @@ public sealed class SnappingFlower : Component
         _head.LocalPosition = new Vector3(0.2f * MathF.Sin(_time * 0.9f), 3f + (0.08f * MathF.Sin(_time * 1.7f)), sees ? 0.35f : 0f);
     }
 
-    /// <summary>Takes the present size from the room, for a player who joins later.</summary>
     protected override void OnStart()
     {
         if (World.Room?.Room?.Properties.GetValueOrDefault(SizeKey) is float size && float.IsFinite(size))

@@ -4,12 +4,11 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Three tea cups as large as baths that turn on their saucers; friends sit in them and talk.</summary>
+/// <summary>Three large tea cups with seats, which turn on their saucers.</summary>
 internal static class TeaCups
 {
     private const int Seats = 3;
 
-    /// <summary>Number of straight pieces in a cup's handle.</summary>
     private const int Bends = 8;
 
     // Position of each cup, its color, and its turn in degrees a second.

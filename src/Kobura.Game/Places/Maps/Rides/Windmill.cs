@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>An old windmill whose sails turn in any weather.</summary>
 internal static class Windmill
 {
     private static readonly Prop Tower = new(static m =>

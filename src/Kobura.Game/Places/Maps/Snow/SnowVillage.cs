@@ -118,7 +118,6 @@ internal static class SnowVillage
             site.Put(Winter.Cabin((int)(x + (z * 3f)) + 400), x, z, yaw);
         }
 
-        // Ice with the marks of skates.
         m.Paint(Color.FromHex("#A9D8F2"), Finish.Airy).Disc(new Vector3(Lake.X, 0.56f, Lake.Y), Vector3.UnitY, 13.4f, 40);
         for (int i = 0; i < 16; i++)
         {
@@ -172,7 +171,6 @@ internal static class SnowVillage
         }
     }
 
-    /// <summary>Gate after gate up the hill, and at the top the bell.</summary>
     private static Model Shrine()
     {
         var m = new Model();
@@ -216,7 +214,6 @@ internal static class SnowVillage
         m.Paint(Winter.SnowShade, Finish.Airy).Floor(-320f, -320f, 320f, 320f, -2f, 80f);
         for (int i = 0; i < 18; i++)
         {
-            // Peaks of a few faces: blue rock below, white above.
             var (sin, cos) = MathF.SinCos((i + (0.5f * Palette.Chance(i))) * MathF.Tau / 18f);
             float far = 150f + (60f * Palette.Chance(i + 20));
             float height = 45f + (50f * Palette.Chance(i + 40));

@@ -62,7 +62,6 @@ internal static class PhotoStudio
         var site = new Planting(Land, m).Round(0f, 0f, 23f, Color.FromHex("#F6E9F0"));
         for (int i = 0; i < 40; i++)
         {
-            // Confetti leads from the middle to the sets.
             var (sin, cos) = MathF.SinCos((22.5f + (i % 8 * 45f)) * MathF.PI / 180f);
             float far = 5.5f + (i / 8 * 1.9f);
             m.Paint(colors[i % 5], Finish.Airy).Disc(new Vector3(sin * far, 0.06f, cos * far), Vector3.UnitY, 0.34f, 16);

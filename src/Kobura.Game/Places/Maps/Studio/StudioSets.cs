@@ -22,7 +22,6 @@ internal static class StudioSets
         ("Autumn", Color.FromHex("#F2C98A"), Color.FromHex("#C99C5E"), Autumn),
     ];
 
-    /// <summary>Three walls, a floor, and lamps on a bar above.</summary>
     public static Model Draw(int number)
     {
         var (_, wall, floor, fill) = All[number];
@@ -134,7 +133,6 @@ internal static class StudioSets
         Color[] colors = [Palette.Rose, Palette.Teal, Palette.Mustard, Palette.Coral, Lilac];
         for (int i = 0; i < 5; i++)
         {
-            // Lollipops are taller than people.
             var at = new Vector3(-2.7f + (i * 1.35f), 0.1f, -1.9f);
             float high = 1.9f + (0.9f * (i % 2));
             m.Rod(Palette.White, at, at + new Vector3(0f, high, 0f), 0.05f, 8);

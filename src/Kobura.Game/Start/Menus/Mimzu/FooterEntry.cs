@@ -5,10 +5,7 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Start;
 
 /// <summary>A button of the footer with the screens behind it, one to a tab.</summary>
-/// <param name="Title">The button's text.</param>
-/// <param name="Icon">The button's icon.</param>
 /// <param name="Screens">Names of its screens. Screens that the game does not have are left out.</param>
-/// <param name="First">The screen that shows at first.</param>
 internal sealed record FooterEntry(string Title, string Icon, string[] Screens, string First)
 {
     /// <summary>All buttons from the left. The last one leads into the game.</summary>

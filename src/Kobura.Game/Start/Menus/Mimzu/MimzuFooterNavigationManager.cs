@@ -4,10 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>
-/// The start menu of all editions but QZ and KX: five buttons at the bottom, each with a panel of tabs. Only one panel is open at a time.
-/// A panel opens again with its last tab.
-/// </summary>
+/// <summary>The start menu of all editions but QZ and KX: five buttons at the bottom, each with a panel of tabs.</summary>
 [Screen("footer-menu")]
 public sealed partial class MimzuFooterNavigationManager : StartMenu
 {

@@ -5,7 +5,7 @@ using Kobura.Server.Social.Clans;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Deletes the player's account and all that belongs to it. Reply: OK†message.</summary>
+/// <summary>Deletes the player's account. Reply: OK†message.</summary>
 [Answers("deleteAccount", "deleteAccountForever")]
 public sealed class DeleteAccount(KoburaDb db, AccountBook accounts, ClanBook clans, Letters letters) : WebAction
 {

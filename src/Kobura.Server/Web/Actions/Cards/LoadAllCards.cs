@@ -9,7 +9,6 @@ namespace Kobura.Server.Web.Actions;
 /// </summary>
 public sealed class LoadAllCards(CardAccounts accounts, CardCollection cards) : WebAction
 {
-    /// <summary>Most cards on one page.</summary>
     internal const int LongestPage = 120;
 
     public override async Task<string> Run(Ask ask)

@@ -6,7 +6,6 @@ namespace Kobura.Server.Web.Actions;
 
 internal static class TurnFields
 {
-    /// <summary>The moves of a battle, as one of its two players sees them.</summary>
     public static List<TCG_JSONTurn> TurnsFor(this CardMatch match, long player, MatchPlay play, int secondsLeft) =>
     [
         .. play.Turns.Select((turn, i) => new TCG_JSONTurn

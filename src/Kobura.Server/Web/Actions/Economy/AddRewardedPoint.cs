@@ -3,7 +3,7 @@ using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Gives a point for a tip that the player has read, up to ten a day. Reply: OK†message†points.</summary>
+/// <summary>Gives a point for a tip that the player has read. Reply: OK†message†points.</summary>
 public sealed class AddRewardedPoint(DailyLimits limits) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -2,10 +2,9 @@ using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Turns spins of the wheel into points, three for one. Reply: OK†message, or FAIL†message.</summary>
+/// <summary>Turns spins of the wheel into points. Reply: OK†message, or FAIL†message.</summary>
 public sealed class ConvertSpinsToPoints : WebAction
 {
-    /// <summary>Spins that the player pays for one point.</summary>
     private const int SpinsForPoint = 3;
 
     public override Task<string> Run(Ask ask)

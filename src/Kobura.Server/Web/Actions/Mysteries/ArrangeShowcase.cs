@@ -15,7 +15,6 @@ namespace Kobura.Server.Web.Actions;
 [Answers("fetch_QVR_NPCs_Showcase", "update_QVR_NPCs_Showcase", "delete_QVR_NPCs_Showcase", "deleteAll_QVR_NPCs_Showcase")]
 public sealed class ArrangeShowcase(KoburaDb db, StoryClothes clothes) : WebAction
 {
-    /// <summary>People that a showcase can have.</summary>
     private const int MostPeople = 60;
 
     public override async Task<string> Run(Ask ask)

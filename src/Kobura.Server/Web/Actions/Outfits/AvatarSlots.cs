@@ -8,7 +8,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Nine places for complete looks that a player wants to keep.</summary>
+/// <summary>The places for complete looks that a player wants to keep.</summary>
 internal static class AvatarSlots
 {
     public const int Count = 9;
@@ -32,10 +32,8 @@ internal static class AvatarSlots
             ? slot : throw new Refusal($"You need at least {Runes} Runes");
     }
 
-    /// <summary>The player's saved looks.</summary>
     public static IQueryable<Creation> Slots(this KoburaDb db, Ask ask) => db.Slots(ask, ask.Player.Id);
 
-    /// <summary>The saved looks of another player.</summary>
     public static IQueryable<Creation> Slots(this KoburaDb db, Ask ask, long player)
     {
         string edition = ask.SharedEdition(Kind);

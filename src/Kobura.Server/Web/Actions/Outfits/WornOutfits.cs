@@ -5,7 +5,6 @@ using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>The clothes that players wear now.</summary>
 internal static class WornOutfits
 {
     /// <summary>

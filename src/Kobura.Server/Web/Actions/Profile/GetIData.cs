@@ -14,7 +14,6 @@ public sealed class GetIData : WebAction
         }));
     }
 
-    /// <summary>Numbers and texts of the welcome panel.</summary>
     private sealed record PlayData(int SpinsLeft, int RawPlayStreak, int RawPlayStreakRecord, int RawTotal)
     {
         public string Spins => $"Spins: {SpinsLeft}";

@@ -12,7 +12,6 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class GetSRangeChallenges(KoburaDb db, TimeProvider clock) : WebAction
 {
-    /// <summary>Challenges on one page.</summary>
     public const int PageSize = 10;
 
     public override async Task<string> Run(Ask ask)

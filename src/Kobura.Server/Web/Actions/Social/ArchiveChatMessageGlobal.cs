@@ -8,10 +8,10 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Sends a message to the whole school, or to one player if it begins with "@" and a name. Fields: user_message; bg_highlight, a name
-/// of <see cref="ChatStyles"/> or empty; photo, the number of a public photo, or empty; last and amount as for the poll; friend,
-/// which may be missing: the number of the account that the game knows by the name behind the "@", before a colon.
-/// Reply: JSON of a <see cref="ChatPage"/> with the newer messages.
+/// Sends a message to the whole school, or to one player if it begins with "@" and a name. Fields: user_message;
+/// bg_highlight, a name of <see cref="ChatStyles"/> or empty; photo, the number of a public photo, or empty; last and
+/// amount, as for <see cref="ArchiveGlobalPoll"/>; friend, which may be missing: the number of the account that the game
+/// knows by the name behind the "@", before a colon. Reply: JSON of a <see cref="ChatPage"/> with the newer messages.
 /// </summary>
 [ReadsOnly]
 public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, Letters letters, CreationStore creations, RateLimits rates) : WebAction

@@ -12,7 +12,6 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class SearchUserName(KoburaDb db, ListedPlayers players) : WebAction
 {
-    /// <summary>Players in one reply.</summary>
     private const int MostFound = 30;
 
     public override async Task<string> Run(Ask ask)

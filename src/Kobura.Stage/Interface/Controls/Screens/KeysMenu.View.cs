@@ -4,7 +4,6 @@ namespace Kobura.Stage.Interface;
 
 public sealed partial class KeysMenu
 {
-    /// <summary>Width of a column of keys.</summary>
     private const float KeyWidth = 100f;
 
     private static readonly (ControlSlot Slot, string Title)[] Slots =

@@ -4,7 +4,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>The top of a slide, where a swimming ring waits. A step into it slides down.</summary>
+/// <summary>The top of a slide, with a swimming ring. A player who steps into the ring slides down.</summary>
 public sealed class SlideTop : Component
 {
     // Metres around and above the ring in which a step starts the slide: wide enough that nobody passes the ring and falls off the stairs.

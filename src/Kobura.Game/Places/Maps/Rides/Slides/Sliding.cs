@@ -18,7 +18,7 @@ public sealed class Sliding : AvatarPart, IShown
 
     private static readonly (string, string)[] Keys = [("WalkLeft", "Lean left"), ("WalkRight", "Lean right"), ("MenuCANCEL", "Get off")];
 
-    // Speeds in metres a second: at the start, the lowest and the highest.
+    // Speeds in metres a second: at the start, the one that riders soon reach even when they brake, and the highest.
     private const float Start = 1.6f, Slowest = 3f, Fastest = 9f;
 
     /// <summary>Largest angle in radians that a rider reaches up the side of the trough.</summary>

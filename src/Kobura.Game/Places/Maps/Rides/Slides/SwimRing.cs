@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A swimming ring to sit in.</summary>
 internal static class SwimRing
 {
     public const string Name = "INTERACTIVE/WATER_SLIDES/SLIDE_CARRIAGE_2";
