@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 /// <summary>A field for one choice out of a list.</summary>
 public class DropDown : Widget
 {
-    /// <summary>Width of a row in the open list without its text.</summary>
+    /// <summary>Units that the open list needs beyond the width of the field's content.</summary>
     private const float Around = 24f;
 
     private int _index;

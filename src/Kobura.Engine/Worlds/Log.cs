@@ -2,10 +2,10 @@ using System.Collections.Concurrent;
 
 namespace Kobura.Engine;
 
-/// <summary>Messages of the game, one line each. Never log a secret.</summary>
+/// <summary>Messages of the game. Never log a secret.</summary>
 public sealed class Log
 {
-    /// <summary>Lines that are kept in memory.</summary>
+    /// <summary>Most messages that are kept in memory.</summary>
     private const int MostKept = 500;
 
     /// <summary>
@@ -17,10 +17,10 @@ public sealed class Log
     private readonly ConcurrentDictionary<string, bool> _said = new();
     private readonly ConcurrentQueue<string> _recent = new();
 
-    /// <summary>Receives each line; the standard error stream unless set.</summary>
+    /// <summary>Receives each message; the standard error stream unless set.</summary>
     public Action<string> Write { get; set; } = static line => Console.Error.WriteLine(line);
 
-    /// <summary>The last lines, the oldest first.</summary>
+    /// <summary>The last messages, the oldest first.</summary>
     public IReadOnlyCollection<string> Recent => _recent;
 
     public void Info(string text) => Say(text);
@@ -37,7 +37,7 @@ public sealed class Log
 
     public void Error(string text, Exception? cause = null)
     {
-        // A fault that repeats in each frame must not hide everything else, even if its text has another number each time.
+        // A fault that repeats in each frame must not hide everything else. The texts of exceptions often differ only in a number.
         string line = cause is null ? text : $"{text}: {cause.GetType().Name}: {cause.Message}";
         if (IsNew(cause is null ? line : string.Concat(line.Where(static c => !char.IsAsciiDigit(c)))))
         {

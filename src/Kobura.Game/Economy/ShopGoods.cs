@@ -14,7 +14,7 @@ public sealed class ShopGoods
     /// <summary>The player's unlock points and spins.</summary>
     public int points, spins;
 
-    /// <summary>Tips left today that bring a turn of the prize wheel, and tips left that bring an unlock point.</summary>
+    /// <summary>Number of tips that still bring a reward today: a turn of the prize wheel, or an unlock point.</summary>
     public int wheelTips, pointTips;
 
     public Good? Find(string item) => goods.Find(g => g.Item == item);

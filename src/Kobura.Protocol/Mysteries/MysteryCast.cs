@@ -2,7 +2,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>A person of the story whom the server's owner can dress. The person's number never changes.</summary>
+/// <summary>A person of the story whom administrators can dress. The person's number never changes.</summary>
 public sealed record MysteryCast(string Key, int Number, string Tells)
 {
     /// <summary>The player's own avatar. Her clothes in the story are never saved.</summary>

@@ -2,7 +2,7 @@ namespace Kobura.Protocol.Mysteries;
 
 public sealed class QVRJSONStoryModeItems
 {
-    /// <summary>Changes whenever the server's owner has changed something, in any day.</summary>
+    /// <summary>Changes whenever an administrator has changed the story or its clothes, on any day.</summary>
     public string version = "";
 
     public QVRJSONStoryModeChapterInit chapterInit = new();

@@ -21,7 +21,7 @@ public sealed class Closet(KoburaDb db)
 
     private const string ShopPrefix = "QEV_";
 
-    // A locked piece of clothing is open for now if its random number is at most this.
+    // A locked piece of clothing is open for now if a random number below the setting AUTO_UNLOCK_CHANCE is at most this.
     private const int HighestOpenNumber = 49;
 
     private static readonly string[] Kinds = [Possession.Clothes, Possession.Outfit, Possession.Exclusive];

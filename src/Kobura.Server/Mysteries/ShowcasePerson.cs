@@ -3,7 +3,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Mysteries;
 
-/// <summary>A figure that the server's owner has put into a map.</summary>
+/// <summary>A figure that an administrator has put into a map.</summary>
 public sealed class ShowcasePerson
 {
     public int Id { get; set; }

@@ -9,7 +9,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Mysteries;
 
 /// <summary>
-/// The story of this server: the game's own texts with the changes of the server's owner. It also knows how far each
+/// The story of this server: the game's own texts with the changes by administrators. It also knows how far each
 /// player has come.
 /// </summary>
 public sealed class StoryBook(KoburaDb db)
@@ -82,7 +82,7 @@ public sealed class StoryBook(KoburaDb db)
         }
     }
 
-    /// <summary>A placeholder for a record that can't be read, so that the owner can see and mend it.</summary>
+    /// <summary>A placeholder for a record that can't be read, so that an administrator can see and mend it.</summary>
     private static QVRJSONObjective? Faulty(StoryObjective row)
     {
         if (row.Record is null || !StoryKinds.All.ContainsKey(row.Kind))

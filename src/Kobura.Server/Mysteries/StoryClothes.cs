@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Mysteries;
 
-/// <summary>The clothes that the server's owner has chosen for people of the story.</summary>
+/// <summary>The clothes that administrators have chosen for people of the story.</summary>
 public sealed class StoryClothes(KoburaDb db)
 {
     /// <summary>Positions at which a person's outfits can stand.</summary>

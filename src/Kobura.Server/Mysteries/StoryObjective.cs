@@ -4,12 +4,12 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Mysteries;
 
-/// <summary>An element of the story, with its number and the owner's changes.</summary>
+/// <summary>An element of the story, with its number and the changes by administrators.</summary>
 public sealed class StoryObjective
 {
     public int Id { get; set; }
 
-    /// <summary>Name of the element in the story's texts. Elements that the owner has added have a generated name.</summary>
+    /// <summary>Name of the element in the story's texts. Elements that administrators have added have a generated name.</summary>
     public required string Key { get; set; }
 
     public int Day { get; set; }

@@ -3,7 +3,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Mysteries;
 
-/// <summary>A person's place in the list of people, if the owner has moved the person.</summary>
+/// <summary>A person's place in the list of people, if an administrator has moved the person.</summary>
 public sealed class StoryPlace
 {
     public int Person { get; set; }

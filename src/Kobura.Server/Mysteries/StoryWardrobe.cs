@@ -3,7 +3,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Mysteries;
 
-/// <summary>The owner's choice of an outfit for a person of the story.</summary>
+/// <summary>An administrator's choice of an outfit for a person of the story.</summary>
 public sealed class StoryWardrobe
 {
     public int Id { get; set; }

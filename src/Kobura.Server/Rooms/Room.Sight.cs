@@ -2,7 +2,8 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
 
-// All rules of sight. A room doesn't tell players what blocked or hidden players do, say, move or build.
+// All rules of sight. A room doesn't tell players what blocked or hidden players do, say, move or build,
+// except for the calls that keep all games in the same state.
 public sealed partial class Room
 {
     /// <summary>Hides exactly these accounts from the sender until the sender leaves.</summary>

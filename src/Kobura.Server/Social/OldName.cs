@@ -11,13 +11,11 @@ public sealed class OldName
 
     public long PlayerId { get; set; }
 
-    /// <summary>The old name; empty if it stays hidden.</summary>
+    /// <summary>The old name; empty for a forbidden name, which is never shown.</summary>
     public required string Name { get; set; }
 
-    /// <summary>The name as players read it at a glance, for searches.</summary>
+    /// <summary>The form of the name that is the same for all names that look alike.</summary>
     public required string Read { get; set; }
-
-    public string Shown => Name.Length > 0 ? Name : Read;
 
     /// <summary>When the player gave up the name. For a forbidden name it is a time in the future, until which nobody can take the name.</summary>
     public DateTime Until { get; set; }

@@ -27,11 +27,11 @@ public sealed class FlashWatchTests
     // A red wall on which the light trembles a little.
     [InlineData(5f, 60, "#DC5555", "#DC5656", 576, false)]
 
-    // The player looks around, and only the view changes.
+    // A fast turn changes the whole view and doesn't count as flashing. During a slow turn, flashing is noticed.
     [InlineData(5f, 60, "#000000", "#FFFFFF", 576, false, 120f)]
     [InlineData(5f, 60, "#000000", "#FFFFFF", 576, true, 30f)]
 
-    // Another player drives the viewer in circles.
+    // A ride in circles is still a slow turn.
     [InlineData(5f, 60, "#000000", "#FFFFFF", 576, true, 77f)]
     public void Only_what_is_large_and_fast_and_strong_enough_flashes(float aSecond, int frames, string one, string other, int fields, bool flashes, float turning = 0f)
     {
@@ -54,8 +54,8 @@ public sealed class FlashWatchTests
     }
 
     /// <summary>
-    /// A person in striped clothes bobs by one stripe, so each large part of the picture stays as bright. The same happens on a walk past trees,
-    /// where nothing flashes.
+    /// Striped clothes that bob by one stripe flash, though the picture as a whole keeps its brightness. Trees look the same to a player who
+    /// walks past them, but don't count.
     /// </summary>
     [Theory]
     [InlineData(1f, true)]

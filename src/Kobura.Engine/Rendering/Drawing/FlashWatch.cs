@@ -35,7 +35,7 @@ public sealed class FlashWatch
     /// <summary>Part of red in a colour from which it is saturated. Saturated red is dangerous even if the brightness stays the same.</summary>
     private const float Pure = 0.8f;
 
-    /// <summary>Least change of a field's redness that counts.</summary>
+    /// <summary>Least change of a field's redness that counts. Redness is red minus green minus blue, and at most 1.</summary>
     private const float Reddening = 20f / 320f;
 
     /// <summary>Least number of fields that flash at the same time in a picture that counts as flashing.</summary>

@@ -67,8 +67,8 @@ public sealed class HiddenSpace
     }
 
     /// <summary>
-    /// Closes cracks between surfaces with different corners, such as a window in its wall. They are one or two pixels wide,
-    /// and whole rooms would count as visible through them. Longer gaps stay, as in a fence.
+    /// Closes holes of one or two pixels between surfaces with different corners, such as a window and its wall. Whole rooms
+    /// would count as visible through them. Longer gaps stay, as in a fence.
     /// </summary>
     public void CloseCracks()
     {

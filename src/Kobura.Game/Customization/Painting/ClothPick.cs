@@ -5,7 +5,7 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Customization.Painting;
 
 /// <summary>Finds the pixel of a person's clothes at a place in the view.</summary>
-/// <param name="body">Separate model of the worn outfit.</param>
+/// <param name="body">Mesh of a person in the worn outfit, without a pose.</param>
 internal sealed class ClothPick(Mesh body)
 {
     private readonly Vector3[] _places = new Vector3[body.Positions.Length];

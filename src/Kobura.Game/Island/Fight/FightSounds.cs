@@ -8,7 +8,7 @@ internal static class FightSounds
 {
     public const string Folder = "VW_SOUNDS/";
 
-    /// <summary>Seconds by which a second sound is delayed.</summary>
+    /// <summary>Seconds until the sounds that follow a blow.</summary>
     private const float Later = 0.3f;
 
     public static void Play(string name) => AudioManagerArchive.Instance.Play(Folder + name);

@@ -36,8 +36,8 @@ internal static class ServingNeeds
     /// <summary>Seconds of that pause if the next need is urgent.</summary>
     private const float Breath = 30f;
 
-    /// <summary>Need, from 0 to 100, from which on there is no pause.</summary>
-    private const int Urgent = 95;
+    /// <summary>Value of a need, from 0 to 100, from which on there is no pause before it.</summary>
+    private const int Unbearable = 95;
 
     /// <summary>Factor of the usual walking speed on the way to a supply.</summary>
     private const float Brisk = 1.25f;
@@ -60,14 +60,14 @@ internal static class ServingNeeds
             return 0f;
         }
 
-        // The need that was served last is skipped once, and there is a pause between two needs unless the next one is urgent.
+        // The need that was served last is skipped once, and there is a pause between two needs unless the next one is unbearable.
         var wish = Wish.Of(mind, needs);
         bool isSame = wish is not null && needs.Last is { } last && last.Need == wish.Need;
-        bool isEnough = wish?.Need is { } need && needs[need] < Urgent && needs.LastServed > mind.World.Time.Now - (wish.IsCritical ? Breath : Ease);
+        bool isEnough = wish?.Need is { } need && needs[need] < Unbearable && needs.LastServed > mind.World.Time.Now - (wish.IsCritical ? Breath : Ease);
         needs.Last = isSame ? null : needs.Last;
         needs.Wish = isSame || isEnough ? null : wish;
 
-        // Students don't leave a classroom during a lesson, even after a conversation there.
+        // In a classroom the lesson comes before all needs.
         bool hasClass = Lessons.Of(mind) is { } room && !Lessons.IsSport(room) && Lessons.IsIn(room, mind.Transform.Position);
         return needs.Wish switch { null => 0f, { IsCritical: true } when !hasClass => 4f, _ => 0.7f };
     }

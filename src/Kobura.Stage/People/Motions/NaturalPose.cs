@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Keeps poses that players made to what a body can naturally do. Works on a person whose animator rests or plays something
-/// streamed. Code that poses other bones calls <see cref="Keep"/>.
+/// Keeps the poses and animations that players made to what a body can naturally do. The game's own movements stay as they
+/// are.
 /// </summary>
 public sealed class NaturalPose : Component
 {

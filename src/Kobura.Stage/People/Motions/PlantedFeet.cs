@@ -12,7 +12,7 @@ public sealed class PlantedFeet : Component
     // Metres from the viewer beyond which it can't be seen how a foot stands.
     private const float SeenWithin = 11f;
 
-    // Least upward part of a body's up direction at which feet are corrected. The ground of a small planet is nowhere uneven.
+    // Least Y of the body's up direction at which feet are corrected. On a small planet people lean, and its ground is even.
     private const float Upright = 0.999f;
 
     // Height of the pelvis in metres below which people lie, kneel, crawl or rise.
@@ -24,7 +24,7 @@ public sealed class PlantedFeet : Component
     // Metres a second below which a person stands still.
     private const float AtRest = 0.02f;
 
-    // Frames without a check after the feet of a standing person needed no correction.
+    // Frames from one check to the next while the feet of a standing person need no correction.
     private const int LooksEvery = 4;
 
     // Most metres a second at which a body on stairs rises or sinks. The rest follows slowly.
@@ -109,7 +109,7 @@ public sealed class PlantedFeet : Component
         _feet[1].Place();
     }
 
-    /// <summary>How far the pelvis is below its movement's, so that both feet reach the ground and stairs don't jolt.</summary>
+    /// <summary>Metres by which the pelvis must be lower than in the movement: for low ground, stairs, landings and ducking.</summary>
     private float Lower(bool stands, bool isOnFoot, float seconds)
     {
         float rise = Transform.Position.Y - _floor;

@@ -47,7 +47,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     // Seconds by which a foot in the air looks ahead for stairs.
     private const float Foresight = 0.07f;
 
-    // Least upward part of the normal of a stair.
+    // Y of the ground's normal above which the ground is level, as on stairs.
     private const float Level = 0.999f;
 
     // Least height of a stair in metres.

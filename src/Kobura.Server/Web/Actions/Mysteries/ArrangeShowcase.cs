@@ -7,7 +7,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Figures that the owner puts into a map. fetch, update, delete and deleteAll reply with all figures of a set, as
+/// Figures that administrators put into a map. fetch, update, delete and deleteAll reply with all figures of a set, as
 /// <see cref="QVR_NPC_Jsons.JSONNPCExtraUsers"/>. Fields: extra_id, the set; position, the outfit of a new figure. update also takes id
 /// (0 for a new figure), npcId, posx to rotz and idle; delete takes id.
 /// </summary>

@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>People that the owner can dress for the story. Reply: <see cref="QVR_NPC_Jsons.JSONQVRNPCs"/> as JSON, in the owner's order.</summary>
+/// <summary>People that administrators can dress for the story. Reply: <see cref="QVR_NPC_Jsons.JSONQVRNPCs"/> as JSON, in the administrators' order.</summary>
 [ReadsOnly]
 [Allow(Who.Admin)]
 [Answers("getAll_QVR_NPCs")]
