@@ -109,7 +109,7 @@ public sealed class PlantedFeet : Component
         _feet[1].Place();
     }
 
-    /// <summary>How far the pelvis is below its movement's, so that both feet reach the ground and stairs don't jolt.</summary>
+    /// <summary>Metres by which the pelvis is lower than in the movement, so that both feet reach the ground and stairs don't jolt.</summary>
     private float Lower(bool stands, bool isOnFoot, float seconds)
     {
         float rise = Transform.Position.Y - _floor;
