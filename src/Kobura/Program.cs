@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura;
 
-/// <summary>Starts what the command line asks for. Ends with 0, with 2 for a wrong command line and with 1 for anything else.</summary>
+/// <summary>Starts what the command line asks for. Ends with 0, with 2 for a wrong command line and with 1 for any other fault.</summary>
 internal static class Program
 {
     public static int Main(string[] arguments)

@@ -12,7 +12,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ben's game builds around Ann.</summary>
 public sealed class BuildingGroundClaimsTests(RoomsFixture rooms) : GreedyGame(rooms)
 {
     [Theory]

@@ -11,7 +11,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ben's game starts party games, and claims who takes part.</summary>
 public sealed class GameFieldClaimsTests(RoomsFixture rooms) : GreedyGame(rooms)
 {
     [Fact]

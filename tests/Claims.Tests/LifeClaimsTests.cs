@@ -9,7 +9,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ben's game claims to hit Ann and her things, and sends monsters.</summary>
 public sealed class LifeClaimsTests(RoomsFixture rooms) : GreedyGame(rooms)
 {
     [Fact]

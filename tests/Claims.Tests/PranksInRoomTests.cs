@@ -19,7 +19,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Tricks that players play on each other, and the protections against them.</summary>
 public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Fact]

@@ -10,7 +10,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ben's game moves rides, and lets a dragon breathe fire.</summary>
 public sealed class RideClaimsTests(RoomsFixture rooms) : GreedyGame(rooms)
 {
     [Fact]

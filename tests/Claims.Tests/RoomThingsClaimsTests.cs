@@ -15,7 +15,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ben's game moves balls and bricks of the map, and Ben lies before a seat.</summary>
 public sealed class RoomThingsClaimsTests(RoomsFixture rooms) : GreedyGame(rooms)
 {
     // The roof of the school, to which no way leads.

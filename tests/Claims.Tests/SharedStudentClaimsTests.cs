@@ -17,7 +17,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ben's game claims what students do.</summary>
 public sealed class SharedStudentClaimsTests(RoomsFixture rooms) : GreedyGame(rooms)
 {
     [Fact]

@@ -22,7 +22,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Deeds of others that the player reads about or sees close up.</summary>
 public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
 {
     [Fact]

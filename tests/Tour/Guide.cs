@@ -47,7 +47,6 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         world.Interface.Click(name);
     }
 
-    /// <summary>Writes into a text field.</summary>
     public void Type(string field, string text)
     {
         Click(field);
@@ -92,7 +91,6 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         world.Input.SetAxis("PadLook.Y", 0f);
     }
 
-    /// <summary>Drags with the mouse from one point of the window to another.</summary>
     public void Drag(Vector2 from, Vector2 to)
     {
         world.Interface.MovePointer(from);
@@ -218,7 +216,6 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         }
     }
 
-    /// <summary>Waits for the start menu.</summary>
     public void AwaitStart() => Until(IsAtStart, "the start menu");
 
     private void ReturnToStart()
@@ -257,6 +254,5 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         Play(0.5f);
     }
 
-    /// <summary>Whether the pause menu is open and no conversation runs.</summary>
     private bool IsPaused() => world.Interface.Find("leave") is { IsUsable: true } && !DialogueManager.Instance.IsConversationActive;
 }

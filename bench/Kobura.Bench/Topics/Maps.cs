@@ -58,7 +58,7 @@ internal sealed class Maps : ITopic
                 window.Draw();
             }
 
-            // At first the runtime still optimises the code, and each frame compiles a shader program.
+            // At first the runtime still optimises the code, and frames compile shader programs.
             Show(window, Settling);
             double[] times = new double[40];
             for (int i = 0; i < times.Length; i++)

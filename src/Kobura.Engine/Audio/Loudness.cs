@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>Perceived loudness of a sound in decibels below the loudest possible one (LUFS).</summary>
+/// <summary>Perceived loudness of a sound in decibels, relative to the loudest possible one (LUFS).</summary>
 public static class Loudness
 {
     /// <summary>Loudness of silence in LUFS; nothing is quieter.</summary>

@@ -15,7 +15,7 @@ namespace Kobura.Engine;
 /// room seconds=0.8 gain=0.2
 /// </code>
 /// Songs name their tempo and give players notes with lengths in beats. Phrases that return have names; chords can be
-/// picked note by note. "loop" lets the end ring into the beginning, "loop fade=2" melts two seconds of noise into it:
+/// picked note by note. "loop" lets the end ring into the beginning, "loop fade=2" blends the last two seconds into it:
 /// <code>
 /// song tempo=84 swing=0.1 loose=0.6
 /// phrase walk : [C3 G3 E4]/4 [A2 E3 C4]/4

@@ -7,11 +7,11 @@ public sealed class Speaker : WorldSystem
 {
     private const int MostVoices = 48;
 
-    // Seconds within which a second request for the same short sound starts no second voice. Sounds with a place are exempt.
+    // Seconds within which a second request for the same sound starts no second voice. Sounds that loop or have a place are exempt.
     private const float AtOnce = 0.03f;
     private readonly List<Voice> _voices = [];
 
-    // Most equal sounds that begin at nearly the same time. More would only be louder.
+    // Most equal sounds with a place that begin at nearly the same time. More would only be louder.
     private const int Crowd = 3;
 
     // Seconds within which equal sounds count as beginning at the same time.

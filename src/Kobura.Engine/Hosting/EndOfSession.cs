@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Saves the game when the player signs out or turns the machine off. Windows ends
-/// the program as soon as the window has handled the message about it.
+/// Saves the game when the player signs out or turns the machine off. Windows tells
+/// this to the window and ends the program as soon as the window has answered.
 /// </summary>
 internal sealed partial class EndOfSession : IDisposable
 {

@@ -4,10 +4,10 @@ namespace Kobura.Engine;
 /// <param name="IsMaximised">True where a title bar and a task bar leave too little room for the wanted size.</param>
 public readonly record struct WindowPlace(int Width, int Height, bool IsMaximised)
 {
-    /// <summary>Height of a title bar in pixels.</summary>
+    /// <summary>Height of a title bar in pixels at the usual scale.</summary>
     public const int Title = 32;
 
-    /// <summary>Height of a task bar in pixels.</summary>
+    /// <summary>Height of a task bar in pixels at the usual scale.</summary>
     private const int TaskBar = 48;
 
     /// <param name="scale">Scale of the desktop that the player has set; 1 is the usual size.</param>

@@ -8,11 +8,19 @@ namespace Kobura.Engine;
 /// </summary>
 internal static partial class WindowsMessages
 {
-    // Constants of Windows: numbers of messages, an option of PeekMessage (PM_REMOVE), and the sign of a repeated key.
+    /// <summary>Windows's number for the first message of the keyboard (WM_KEYFIRST).</summary>
     private const uint FirstKeyMessage = 0x100;
+
+    /// <summary>Windows's number for the message that a key is down (WM_KEYDOWN).</summary>
     private const uint KeyDown = 0x100;
+
+    /// <summary>Windows's number for the last message of the mouse's buttons (WM_MBUTTONDBLCLK).</summary>
     private const uint LastButtonMessage = 0x209;
+
+    /// <summary>Option to take a message out of the queue (PM_REMOVE).</summary>
     private const uint Remove = 1;
+
+    /// <summary>The bit that is set in <see cref="Message.Long"/> if the key was down before.</summary>
     private const nint WasDown = 1 << 30;
 
     /// <summary>Passes the next message of keyboard or mouse to the window. Returns false if none waits.</summary>

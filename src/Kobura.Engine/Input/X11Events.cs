@@ -12,7 +12,7 @@ internal sealed unsafe class X11Events
     /// <summary>Type of the event that tells of a pointer's movement.</summary>
     private const int MotionNotify = 6;
 
-    /// <summary>The event types to read: keys, buttons, pointer and focus. Their order matters.</summary>
+    /// <summary>The event types to read: keys, buttons, pointer and focus. They are read together, because their order matters.</summary>
     private const nint Mask = 0x7F | (1 << 21);
 
     private readonly nint _display;

@@ -48,10 +48,7 @@ public abstract class Screen : Component
 
     protected virtual void OnHidden() { }
 
-    /// <summary>
-    /// Handles Escape and the gamepad's back button. Closes pages and dialogs; a screen over the game returns the keys to the
-    /// game.
-    /// </summary>
+    /// <summary>Handles Escape and the gamepad's back button. Closes the screen. A screen over the game stays and returns the keys to the game.</summary>
     protected internal virtual void OnBack()
     {
         if (Kind != ScreenKind.Hud)

@@ -16,7 +16,10 @@ public sealed partial class UserInterface
     // Extra distance in units of a widget in another row, when the focus moves to the side.
     private const float NextRow = 400f;
 
-    /// <summary>Seconds after a screen that uses Enter in which Enter presses no button, because players may press it once too often.</summary>
+    /// <summary>
+    /// Seconds for which Enter and the space bar press no button after a screen
+    /// that uses Enter has closed. Players may press once too often.
+    /// </summary>
     private const double ReadingOn = 0.7;
 
     /// <summary>Units that the keys Page Up and Page Down scroll.</summary>

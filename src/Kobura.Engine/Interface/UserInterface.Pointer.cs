@@ -30,7 +30,7 @@ public sealed partial class UserInterface
     /// <summary>Position of the pointer in units.</summary>
     public Vector2 Pointer => _pointer;
 
-    /// <summary>True while the pointer is over a widget and not over the game.</summary>
+    /// <summary>True while the pointer is over a widget or holds one.</summary>
     public bool HasPointer => _pressed is not null || _hovered is not null;
 
     /// <summary>Whether the player hasn't clicked for a moment. If so, a screen that opens now wasn't opened by a click.</summary>

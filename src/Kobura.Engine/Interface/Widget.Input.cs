@@ -54,7 +54,7 @@ public partial class Widget
 
     protected internal virtual void OnClick() => Clicked?.Invoke();
 
-    /// <summary>The wheel turned above the widget, or an unused drag began on it. Returns whether the widget scrolled.</summary>
+    /// <summary>Scrolls by the wheel or by a drag. Returns whether the widget scrolled.</summary>
     protected internal virtual bool OnScroll(Vector2 by) => false;
 
     /// <summary>Handles a key while the widget has the focus. Returns whether it used the key.</summary>

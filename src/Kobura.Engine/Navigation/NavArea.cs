@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Marks the ground inside a box as a separate area, which only some agents may enter.</summary>
+/// <summary>Marks the ground inside a box as a separate area, so that agents can be kept out.</summary>
 public sealed class NavArea : Component
 {
     /// <summary>Middle of the box in the object's own space.</summary>

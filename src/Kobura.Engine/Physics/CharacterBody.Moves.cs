@@ -17,7 +17,7 @@ public sealed partial class CharacterBody
     /// <summary>Steps from one check of the ground to the next while the body stands still.</summary>
     private const int StepsAtRest = 8;
 
-    // Speed in metres a second at which people step aside for a player who walks into them.
+    // Speed in metres a second at which people step aside for somebody who walks into them.
     private const float MakingRoom = 0.8f;
 
     // Seconds for which people must block the body before it walks through them.

@@ -54,7 +54,7 @@ public abstract class Collider : Component
     /// <summary>Makes the convex outline for a scale. Null if there is none yet.</summary>
     internal abstract Piece? Outline(Vector3 scale);
 
-    /// <summary>Makes an outline with hollows. Null if the convex outline is exact.</summary>
+    /// <summary>Makes an outline with hollows. Null if the convex outline is enough.</summary>
     internal virtual TriangleMesh? Surface(Vector3 scale) => null;
 
     internal virtual void AddTo(List<NavSolid> solids) => solids.Add(new NavSolid(Bounds.Center, Bounds.Size, Quaternion.Identity));

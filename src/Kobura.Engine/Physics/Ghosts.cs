@@ -101,7 +101,7 @@ internal sealed class Ghosts(SolidFilter filter) : IDisposable
         }
     }
 
-    /// <summary>Adds the bodies that have left a trigger since the last round.</summary>
+    /// <summary>Adds the colliders that have left a trigger since the last round.</summary>
     public void EndRound(List<(Collider, Collider)> left)
     {
         foreach (var (pair, round) in _visits)

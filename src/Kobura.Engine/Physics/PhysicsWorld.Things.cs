@@ -32,7 +32,7 @@ public sealed partial class PhysicsWorld
         return null;
     }
 
-    /// <summary>Prepares a thing for a jump to another place. Without this call it would push everything on its way there.</summary>
+    /// <summary>Prepares a thing for a jump to another place. Without this call a short jump would push everything on its way.</summary>
     public void Lift(SceneObject it) => ReplaceBelow(it);
 
     internal void Add(Collider c) => _new.Add(c);

@@ -31,7 +31,7 @@ public sealed partial class RagDoll : Collider
 
     public IReadOnlyList<RagDollLimb> Limbs => _limbs;
 
-    /// <summary>The limb that moves a bone, or null while it is off.</summary>
+    /// <summary>The limb that moves a bone; null if there is none now.</summary>
     public RagDollLimb? this[string bone] => _limbs.Find(l => l.Bone.Name == bone);
 
     /// <summary>Pulls a limb to a moving place, such as a hand, until <see cref="Release"/>. The other limbs dangle from it.</summary>

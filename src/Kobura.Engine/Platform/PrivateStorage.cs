@@ -52,8 +52,8 @@ public sealed class PrivateStorage : IDisposable
     public bool LacksRoom { get; private set; }
 
     /// <summary>
-    /// The folder that was chosen for the game, or a new one inside it if it holds other files. The game would delete files
-    /// with the names of its own.
+    /// The folder that was chosen for the game. If it holds other files, a new one called <paramref name="own"/>
+    /// inside it, because the game could delete files that have the same names as its own.
     /// </summary>
     /// <param name="files">Patterns of the files that show that a folder belongs to the game.</param>
     public static string In(string named, string own, params string[] files) =>

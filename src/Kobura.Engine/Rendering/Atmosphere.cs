@@ -45,7 +45,7 @@ public sealed class Atmosphere : WorldSystem
     /// <summary>A sky box instead of the painted sky: six square pictures side by side (right, left, up, down, front, back).</summary>
     public Texture? SkyBox { get; set; }
 
-    /// <summary>Changes the look of a material in the light of this world. Its look in other worlds stays.</summary>
+    /// <summary>Sets the look of a material in the light of this world. Other worlds can share the material and give it another look.</summary>
     public void Light(Material material, Color tint, Shading? shading = null, float wetness = 0f) =>
         _surfaces[material] = (tint, shading ?? material.Shading, wetness);
 

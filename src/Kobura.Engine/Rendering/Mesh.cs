@@ -52,8 +52,8 @@ public sealed class Mesh
     public bool IsSkinned => BoneIndices is not null && BoneWeights is not null;
 
     /// <summary>
-    /// Whether the arrays are emptied once the mesh has shown, because only the graphics card needs them. Always true for a
-    /// skinned mesh. Such a mesh has no <see cref="Material.Outline"/> around hard edges.
+    /// Whether the arrays are emptied once the mesh is prepared for the graphics card, because nothing else needs them.
+    /// Always true for a skinned mesh. Such a mesh has no <see cref="Material.Outline"/> around hard edges.
     /// </summary>
     public bool OnlyShown { get => field || IsSkinned; init; }
 

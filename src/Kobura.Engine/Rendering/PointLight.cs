@@ -15,6 +15,5 @@ public sealed class PointLight : Component
     /// <summary>Whether the lamp moves nearly all the time. The light of all other lamps is calculated only when one of them changes.</summary>
     public bool IsCarried { get; set; }
 
-    /// <summary>Whether the lamp shines only after sunset.</summary>
     public bool NightOnly { get; set; }
 }

@@ -161,7 +161,7 @@ public static partial class Shapes
             Join(first, triangles);
         }
 
-        /// <summary>Distance that a ray from inside a puff travels until it leaves the puff; 0 if it misses.</summary>
+        /// <summary>Distance along a ray at which it leaves a puff; 0 if it misses the puff.</summary>
         private static float Exit(Vector3 from, Vector3 direction, Puff puff)
         {
             var o = (from - puff.Center) / puff.Stretch;

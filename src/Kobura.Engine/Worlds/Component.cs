@@ -47,7 +47,7 @@ public abstract class Component
 
     public void Destroy() => World.Destroy(this);
 
-    /// <summary>Called once, when the object first becomes active.</summary>
+    /// <summary>Called once, as soon as the component has an active object.</summary>
     protected internal virtual void OnWake() { }
 
     protected internal virtual void OnEnable() { }
@@ -59,7 +59,7 @@ public abstract class Component
 
     protected internal virtual void OnPhysicsStep(float seconds) { }
 
-    /// <summary>Called after all frames, routines and animations of this frame.</summary>
+    /// <summary>Called after <see cref="OnFrame"/> of all components, and after all routines and animations.</summary>
     protected internal virtual void OnLateFrame(float seconds) { }
 
     protected internal virtual void OnContactBegin(Contact contact) { }

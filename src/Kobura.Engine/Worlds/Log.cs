@@ -9,8 +9,8 @@ public sealed class Log
     private const int MostKept = 500;
 
     /// <summary>
-    /// Messages that are remembered so that they aren't repeated. If there are more, all are forgotten, or other players could
-    /// fill the memory.
+    /// Messages that are remembered so that they aren't repeated. If there are more, all
+    /// are forgotten, because other players could otherwise fill the memory.
     /// </summary>
     private const int MostSaid = 2000;
 

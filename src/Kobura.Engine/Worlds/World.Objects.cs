@@ -4,7 +4,7 @@ namespace Kobura.Engine;
 
 public sealed partial class World
 {
-    /// <summary>Makes an empty object in the active scene.</summary>
+    /// <summary>Makes an empty object in the parent's scene, or without a parent in the active one.</summary>
     public SceneObject Create(string name, Transform? parent = null) =>
         CreateIn(parent?.Object.Scene ?? ActiveScene, name, parent);
 

@@ -15,13 +15,13 @@ public sealed class WorldTime
     /// <summary>Game seconds since the world began.</summary>
     public double Now { get; internal set; }
 
-    /// <summary>Real seconds since the world began, independent of <see cref="Scale"/>.</summary>
+    /// <summary>Sum of all <see cref="RealDelta"/> since the world began.</summary>
     public double RealNow { get; internal set; }
 
     /// <summary>Game seconds of the current frame.</summary>
     public float Delta { get; internal set; }
 
-    /// <summary>Real seconds of the current frame, independent of <see cref="Scale"/>.</summary>
+    /// <summary>Real seconds of the current frame, independent of <see cref="Scale"/>. A very long frame counts as a shorter one.</summary>
     public float RealDelta { get; internal set; }
 
     public long Frame { get; internal set; }

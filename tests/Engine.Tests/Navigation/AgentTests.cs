@@ -85,7 +85,6 @@ public class AgentTests
         Assert.InRange(agent.Transform.Position.X, -20f, -18f);
         Assert.True(agent.Transform.Forward.X > 0.99f);
 
-        // The agent is sent off and called back within one frame.
         agent.Destination = new(0f, 0f, 9f);
         agent.Destination = null;
         room.World.Run(0.5f);

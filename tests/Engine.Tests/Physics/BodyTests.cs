@@ -84,7 +84,6 @@ public class BodyTests
         room.World.Run(0.3f);
         Assert.Equal(["hits mat", "leaves mat"], ofBall.Lines);
 
-        // A destroyed ball also leaves the mat.
         room.World.Run(2f);
         ball.Object.Destroy();
         room.World.Run(0.3f);

@@ -12,7 +12,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Actions;
 
-/// <summary>Weapons that lie in the hands of a player's bag are in the avatar's hands in the maps.</summary>
 public sealed class GearTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

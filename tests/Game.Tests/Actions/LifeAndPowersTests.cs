@@ -11,7 +11,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Actions;
 
-/// <summary>Powers of avatars on each other, and the life that they take.</summary>
 public sealed class LifeAndPowersTests : GameInMap
 {
     private static Life Life => Avatar.Get<Life>()!;

@@ -12,7 +12,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Actions;
 
-/// <summary>Effects of bought skills in a real map.</summary>
 public sealed class SkillTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

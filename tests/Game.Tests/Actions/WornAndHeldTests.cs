@@ -10,7 +10,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Actions;
 
-/// <summary>Things that the menu puts on the avatar and into its hands.</summary>
 public sealed class WornAndHeldTests : GameInMap
 {
     [Fact]

@@ -11,7 +11,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Avatars;
 
-/// <summary>An avatar is busy with one thing and begins another.</summary>
 public sealed class BusyTests : IDisposable
 {
     /// <summary>Seconds in a frame.</summary>

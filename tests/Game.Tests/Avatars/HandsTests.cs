@@ -10,7 +10,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Avatars;
 
-/// <summary>The player's hands and the things of a map.</summary>
 public sealed class HandsTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

@@ -5,7 +5,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Builder;
 
-/// <summary>A box two metres before the eye, changed by mouse and keys.</summary>
 public sealed class EditingTests : IDisposable
 {
     private readonly World _world = new(new Catalogue());

@@ -55,7 +55,6 @@ public sealed class CardBattleTests : IDisposable
                 int slot = Enumerable.Range(1, CardBoard.Slots).First(static s => Battle.Board![s] is null);
                 if (card == 0)
                 {
-                    // The first card is dragged to its slot.
                     Screens.MovePointer(Screens.Find("mine-1")!.Area.Center);
                     Screens.PressPointer();
                     Screens.MovePointer(Screens.Find($"slot-{slot}")!.Area.Center);

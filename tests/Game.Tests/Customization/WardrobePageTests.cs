@@ -10,7 +10,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Customization;
 
-/// <summary>The wardrobe, used as a player uses it.</summary>
 public sealed class WardrobePageTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

@@ -12,7 +12,6 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.GameTests.Foundation;
 
-/// <summary>Helpers with which many parts of the game find and change the people and things of a scene.</summary>
 public sealed class SceneHelperTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

@@ -28,7 +28,6 @@ public sealed class KeysTests : IDisposable
         SaveGame.Instance.Load();
         Controls.Apply(Input, SaveGame.Instance.newJSON.jsonConfig);
 
-        // The two actions have exchanged their keys.
         Assert.Equal([Key.E, Key.PadEast], Input.Keys("Jump"));
         Assert.Equal([Key.Space, Key.PadWest], Input.Keys("Use"));
         Input.Press(PointerButton.Middle);

@@ -14,7 +14,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Minigames;
 
-/// <summary>Each party game, played alone.</summary>
 public sealed class GamesAloneTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

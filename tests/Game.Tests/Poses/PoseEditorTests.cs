@@ -9,7 +9,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Poses;
 
-/// <summary>Poses that the player shapes bone by bone.</summary>
 public sealed class PoseEditorTests : GameInMap
 {
     [Fact]

@@ -9,7 +9,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Rides;
 
-/// <summary>A player rides about alone in a hall.</summary>
 public sealed class RidingTests : IDisposable
 {
     /// <summary>Metres from the middle of the hall to its wall.</summary>
@@ -55,7 +54,6 @@ public sealed class RidingTests : IDisposable
         World.Run(12f);
         Assert.InRange(ride.Transform.Position.Z, 25f, Wall - (ride.HalfLength * 0.5f));
 
-        // Without a rider the ride stops.
         World.Input.SetAxis("Pad.Y", 0f);
         Own.Get<Rider>()!.GetOff();
         World.Run(2f);

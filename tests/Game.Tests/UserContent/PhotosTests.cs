@@ -105,7 +105,6 @@ public sealed class PhotosTests
         game.Web.Replies["downloadCreation"] = "OK†AAAA";
         var screens = game.World.Interface;
 
-        // The page of complaints also leads to the photos.
         screens.Open<ReportsPage>();
         game.World.Run(1f);
         Press("photos", "Sunset", "approve", "photo-check");

@@ -15,7 +15,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Interactions;
 
-/// <summary>Ann and Ben walk hand in hand, embrace, or carry each other.</summary>
 public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(rooms)
 {
     [Fact]

@@ -44,7 +44,6 @@ public abstract class GameWithInvitations : GameInRoom
     /// <summary>Ben's avatar as his own connection knows it. If Ben has opened the room, the room's things are his as well.</summary>
     protected RoomObject BensObject => BensGame.Objects.Values.Single(static o => o is { IsMine: true, Template: AvatarTemplate.Name });
 
-    /// <summary>Builds a room without a door.</summary>
     protected void BuildClosedRoom(Vector3 middle)
     {
         foreach (var (at, size) in new (Vector3, Vector3)[]

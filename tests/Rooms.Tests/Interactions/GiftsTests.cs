@@ -9,7 +9,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Interactions;
 
-/// <summary>Gifts and friendship flowers between Ann and Ben.</summary>
 public sealed class GiftsTests(RoomsFixture rooms) : GameWithInvitations(rooms)
 {
     [Fact]

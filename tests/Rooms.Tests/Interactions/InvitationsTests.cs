@@ -18,7 +18,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Interactions;
 
-/// <summary>Questions and answers between Ann and Ben.</summary>
 public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(rooms)
 {
     [Fact]

@@ -12,7 +12,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Interactions;
 
-/// <summary>Ann and Ben sit down side by side.</summary>
 public sealed class SittingTogetherTests(RoomsFixture rooms) : GameWithInvitations(rooms)
 {
     [Fact]

@@ -9,7 +9,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Animals that stray about the map of a room.</summary>
 public sealed class AnimalsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Fact]

@@ -27,7 +27,6 @@ using Avatar = Kobura.Game.Player.Avatar;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>How players of one room find each other.</summary>
 public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Fact]

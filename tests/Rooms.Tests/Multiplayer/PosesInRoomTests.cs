@@ -12,7 +12,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Poses and animations that players made, as other players see them.</summary>
 public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     private static readonly BodyJoint Arm = BodyJoint.Find("RightArm")!;

@@ -9,7 +9,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Rides;
 
-/// <summary>Pets of Ann and Ben, who are in a room together.</summary>
 public sealed class PetTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Fact]

@@ -12,7 +12,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Rides;
 
-/// <summary>Ann rides in a room. Ben is there through a bare connection.</summary>
 public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     private const string Horse = "rides/HORSE/Brown", Cart = "rides/SHOPPING_CART/Cart";
@@ -163,7 +162,6 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.False(bens.IsOwn);
         Assert.False(Ann.Get<Rider>()!.GetOn(bens.Saddles[0]));
 
-        // Ann reads about the rider in front.
         BensGame.Call(CallTarget.All, "have things", [Array.Empty<string>()], buffered: true);
         await Until(() => Ben.Get<Rider>()!.Saddle is null);
         Assert.Equal(["\"Ben\" rides a horse", "\"Ben\" gets off the horse"], read);

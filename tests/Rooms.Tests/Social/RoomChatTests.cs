@@ -71,11 +71,9 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => told.Count(static c => c.Name == "speak") == 5);
         Assert.Equal("behind you", told.Last(static c => c.Name == "speak").Arguments[0]);
 
-        // Several quick lines of another player all show.
         Array.ForEach(["wait", "for", "me"], line => ben.Call(CallTarget.All, "speak", [line, "Green"]));
         await Until(() => Screens.Screen<CanvasChatManager>()!.Root.Tree().Count(static w => w.Name == "line of Ben") == 3);
 
-        // The lines also show while the player builds.
         var builder = Screens.Open<BuilderScreen>();
         World.Run(0.1f);
         Assert.Contains(Screens.Screen<CanvasChatManager>()!.Root.Tree(), static w => w is Label { IsShown: true } label && label.Text.Contains("wait", StringComparison.Ordinal));

@@ -11,7 +11,6 @@ using Xunit;
 
 namespace Kobura.ServerTests.Mysteries;
 
-/// <summary>The story on the server: each player's progress, and the changes of the server's owner.</summary>
 public sealed class StoryTests(WebFixture web) : IClassFixture<WebFixture>
 {
     private static readonly StoryDay Monday = StoryText.Days.First(static d => d.Number == 1);

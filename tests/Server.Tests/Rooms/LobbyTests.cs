@@ -7,7 +7,6 @@ using Xunit;
 
 namespace Kobura.ServerTests.Rooms;
 
-/// <summary>What the lobby's list shows of rooms.</summary>
 public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 {
     [Fact(Timeout = 30_000)]

@@ -7,7 +7,6 @@ using static Kobura.ServerTests.Rooms.Requests;
 
 namespace Kobura.ServerTests.Rooms;
 
-/// <summary>Blocked or hidden players are neither seen, heard nor read.</summary>
 public sealed class SightTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 {
     [Fact]

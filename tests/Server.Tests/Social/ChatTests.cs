@@ -55,7 +55,6 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("hello", Assert.Single(JsonSerializer.Deserialize<Inbox>(await web.Ask(lee, "getLogs"))!.Letters).Text);
         Assert.Empty((await Poll(ben, last)).Rows);
 
-        // The friend has changed the name since.
         await web.Ask(lee, "changeUsername", ("user_name", "Rosalie"));
         Assert.Contains("Only \\\"Rosalie", await web.Ask(
             ben, "archiveChatMessageGlobal", ("user_message", "@Ann Lee: hello"), ("friend", Text(await Number(lee))), Last(0), ("amount", "1")));

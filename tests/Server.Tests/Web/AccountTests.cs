@@ -431,7 +431,6 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.NotEmpty(await school.Name(device));
     }
 
-    /// <summary>The link in the latest mail.</summary>
     private static async Task<string> LinkIn(string outbox)
     {
         string mail = await File.ReadAllTextAsync(new DirectoryInfo(outbox).GetFiles().MaxBy(static f => f.LastWriteTimeUtc)!.FullName);

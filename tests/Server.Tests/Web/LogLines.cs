@@ -3,7 +3,6 @@ using Microsoft.Extensions.Logging;
 
 namespace Kobura.ServerTests.Web;
 
-/// <summary>The lines that a server writes into its log.</summary>
 internal sealed class LogLines : ConcurrentQueue<string>, ILogger, ILoggerProvider
 {
     public ILogger CreateLogger(string categoryName) => this;

@@ -15,7 +15,6 @@ using Xunit;
 
 namespace Kobura.ServerTests.Web;
 
-/// <summary>Clothes that players claim to wear, and the part of them that others see.</summary>
 public sealed class LooksTests(WebFixture web) : IClassFixture<WebFixture>
 {
     private const string Scarf = """{"APPLIED_KEY":"SCARF","_R":1}""";

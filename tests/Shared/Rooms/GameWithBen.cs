@@ -52,10 +52,8 @@ public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
         World.Run(0.5f);
     }
 
-    /// <summary>Another player in the lobby.</summary>
     protected Task<RoomsClient> Another(string name) => Rooms.Enter(name, LobbyVersion.Now);
 
-    /// <summary>Another player in the lobby, with the role of an administrator.</summary>
     protected Task<RoomsClient> AnAdmin(string name)
     {
         Rooms.Token(name, "Admin");
@@ -74,7 +72,6 @@ public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
         return Until(() => ben.IsHidden == hides);
     }
 
-    /// <summary>Lets Ann block Ben.</summary>
     protected async Task Block()
     {
         await Block(BensGame.Me!.Account);
@@ -90,6 +87,5 @@ public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
         return Until(() => Acquaintances.Instance.IsBlocked(ben));
     }
 
-    /// <summary>The state that Ann's avatar shows to others now.</summary>
     protected ReadOnlyMemory<byte> AnnShows => BensGame.Objects.Values.First(o => o.Template == AvatarTemplate.Name && o != Bens).Latest.Extra;
 }

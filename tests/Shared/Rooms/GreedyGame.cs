@@ -15,7 +15,6 @@ public abstract class GreedyGame(RoomsFixture rooms) : GameWithBen(rooms)
 
     protected void Claim(string deed, params object?[] values) => BensGame.Call(CallTarget.All, deed, values);
 
-    /// <summary>Lets the game run for some seconds.</summary>
     protected Task For(float seconds, Action? each = null)
     {
         double end = World.Time.RealNow + seconds;

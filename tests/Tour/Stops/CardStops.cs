@@ -106,7 +106,6 @@ internal static class CardStops
         g.Picture("card-green");
     }
 
-    /// <summary>Offers a card to a friend. The friend offers another one, and both swap.</summary>
     [Stop(30)]
     public static void SwappingCards(Guide g)
     {

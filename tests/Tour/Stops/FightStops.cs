@@ -7,10 +7,8 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>Stops at fights with foam, paint and straw puppets.</summary>
 internal static class FightStops
 {
-    /// <summary>A newcomer's visit to the paint range.</summary>
     [Stop(53)]
     public static void PaintRange(Guide g)
     {
@@ -54,7 +52,6 @@ internal static class FightStops
         g.Picture("done-challenges");
     }
 
-    /// <summary>A walk past the river with a student, until the creeps there are beaten.</summary>
     [Stop(54)]
     public static void Riverside(Guide g)
     {

@@ -6,7 +6,6 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>Party games at the evening fair, each from its start.</summary>
 internal static class GameStops
 {
     private static double _nextStart;

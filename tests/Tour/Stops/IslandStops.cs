@@ -8,7 +8,6 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>A newcomer's first fight on the mushroom island.</summary>
 internal static class IslandStops
 {
     [Stop(97)]

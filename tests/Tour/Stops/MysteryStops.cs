@@ -8,7 +8,6 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>The mysteries, played by a newcomer: the prologue, and the things in a desk.</summary>
 internal static class MysteryStops
 {
     [Stop(98)]
@@ -149,7 +148,6 @@ internal static class MysteryStops
         g.Play(2f);
         g.Picture("mysteries-moved");
 
-        // The server's owner also dresses a person.
         g.Click("story-clothes");
         g.Play(1f);
         g.Click("person-2");
@@ -170,7 +168,6 @@ internal static class MysteryStops
         g.Press(Key.Escape);
     }
 
-    /// <summary>Opens a piece of furniture and examines a thing in it.</summary>
     private static void Search(Guide g, string furniture, string action, string thing)
     {
         var world = GameState.World;

@@ -9,10 +9,8 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>Stops outside the school.</summary>
 internal static class OtherPlaces
 {
-    /// <summary>A journey to another map and back.</summary>
     [Stop(50)]
     public static void Island(Guide g)
     {
@@ -25,7 +23,6 @@ internal static class OtherPlaces
         g.Leave();
     }
 
-    /// <summary>A way up the stairs, down into the pool, and out of it as a wolf.</summary>
     [Stop(51)]
     public static void Slide(Guide g)
     {
@@ -65,7 +62,6 @@ internal static class OtherPlaces
         g.Leave();
     }
 
-    /// <summary>A visit to the paint arena, through its gate.</summary>
     [Stop(52)]
     public static void Arena(Guide g)
     {

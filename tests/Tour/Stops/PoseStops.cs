@@ -6,7 +6,6 @@ namespace Kobura.Tour;
 
 internal static class PoseStops
 {
-    /// <summary>The avatar lifts an arm and keeps it there.</summary>
     [Stop(65)]
     public static void Poses(Guide g)
     {

@@ -34,7 +34,6 @@ internal static class RideStops
         g.Press(Key.Escape);
     }
 
-    /// <summary>A search for eight golden eggs, and a flight on the dragon that they bring.</summary>
     [Stop(65)]
     public static void GoldenEggs(Guide g)
     {

@@ -37,7 +37,6 @@ internal static class SchoolStops
         g.Leave();
     }
 
-    /// <summary>Chooses a pose from the action menu's lists.</summary>
     private static void ActionMenu(Guide g)
     {
         g.Press(Key.Digit3);
@@ -50,7 +49,6 @@ internal static class SchoolStops
         g.Press(Key.Escape);
     }
 
-    /// <summary>Shows the needs of all students, and the day of one of them.</summary>
     private static void SchoolLife(Guide g)
     {
         g.Press(Key.K);
@@ -89,7 +87,6 @@ internal static class SchoolStops
         g.Press(Key.Escape);
     }
 
-    /// <summary>Walks up to the third floor, sits down on a free chair, and takes a picture with the phone.</summary>
     private static void ClassRoom(Guide g)
     {
         var world = GameState.World;

@@ -16,7 +16,6 @@ internal static class StoryChapterStops
 
     private static QuestManager Quests => QuestManager.Instance;
 
-    /// <summary>The chapter of the seven cats: three cats, a break, the other four, and all of them to their shed.</summary>
     [Stop(100)]
     public static void SevenCats(Guide g)
     {
@@ -40,7 +39,6 @@ internal static class StoryChapterStops
         g.Leave();
     }
 
-    /// <summary>The chapter of the storage room: its locked door gives a quest, and with the key the player goes in.</summary>
     [Stop(101)]
     public static void LockedStorageRoom(Guide g)
     {
@@ -59,7 +57,6 @@ internal static class StoryChapterStops
         g.Leave();
     }
 
-    /// <summary>The last three lists of the night: on the top floor, on the roof, and in the gym.</summary>
     [Stop(103)]
     public static void NightRounds(Guide g)
     {
@@ -79,7 +76,6 @@ internal static class StoryChapterStops
         g.Leave();
     }
 
-    /// <summary>The chapter of the chess riddles: seven boards, then the log and the archive.</summary>
     [Stop(102)]
     public static void ChessRiddles(Guide g)
     {

@@ -4,7 +4,6 @@ namespace Kobura.Tour;
 
 internal static class WardrobeStops
 {
-    /// <summary>Dresses the avatar like a player on the first evening.</summary>
     [Stop(25)]
     public static void Wardrobe(Guide g)
     {

@@ -11,7 +11,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Combat;
 
-/// <summary>Creeps in town, and the people who help the player against them.</summary>
 public sealed class CreepTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

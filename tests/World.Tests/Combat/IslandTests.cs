@@ -96,7 +96,6 @@ public sealed class IslandTests : IDisposable
         World.Run(0.1f);
         Assert.True(fighter.IsBlocking);
 
-        // The player presses both buttons in the same moment.
         World.Input.Press(Key.PadLeftTrigger);
         Tap(Key.PadRight);
         Assert.False(fighter.IsFighting);

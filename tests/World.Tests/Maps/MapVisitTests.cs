@@ -10,7 +10,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Maps;
 
-/// <summary>Arriving in a map, acting there at once, and leaving it.</summary>
 public sealed class MapVisitTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

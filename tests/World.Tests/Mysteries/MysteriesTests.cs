@@ -16,7 +16,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Mysteries;
 
-/// <summary>Each day of the mysteries, played by a player who looks into everything.</summary>
 public sealed class MysteriesTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

@@ -10,7 +10,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Npc;
 
-/// <summary>Groups of people at the places where players arrive, and their behaviour in the rain.</summary>
 public sealed class GatheringTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

@@ -12,7 +12,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Npc;
 
-/// <summary>Needs of students, and how they satisfy them.</summary>
 public sealed class NeedsTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

@@ -11,7 +11,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Rides;
 
-/// <summary>Students in the school town who ride with the player.</summary>
 public sealed class StudentsRideTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

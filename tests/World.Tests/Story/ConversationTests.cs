@@ -5,7 +5,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Story;
 
-/// <summary>Conversations as texts: how the game reads them and where they lead.</summary>
 public sealed class ConversationTests : IDisposable
 {
     private readonly GameFixture _game = new();

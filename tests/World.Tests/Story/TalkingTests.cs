@@ -17,7 +17,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Story;
 
-/// <summary>Talks in the school, started by the player's keys.</summary>
 public sealed class TalkingTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

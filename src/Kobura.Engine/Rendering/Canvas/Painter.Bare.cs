@@ -21,7 +21,7 @@ public sealed partial class Painter
 
     private static bool IsSolid(Style style) => style.Fill.A >= 200;
 
-    /// <summary>The colour itself, or a lighter one if it is too similar to the rim.</summary>
+    /// <summary>The colour itself, or the theme's light one if a dark colour would lie directly over the game.</summary>
     private Color Legible(Color color)
     {
         bool isDark = (color.R * 0.3f) + (color.G * 0.59f) + (color.B * 0.11f) < 150f;

@@ -8,7 +8,7 @@ public sealed class TextPictures(Fonts fonts, GlyphAtlas atlas, Func<string, Ico
 {
     /// <summary>
     /// Draws a text, with the tags of <see cref="RichText"/> if <paramref name="rich"/>, onto a transparent picture just large
-    /// enough. Its size is in pixels; lines break at <paramref name="width"/>. An outline keeps it readable on any ground.
+    /// enough. The letters' size is in pixels; lines break at <paramref name="width"/>. An outline keeps it readable on any ground.
     /// </summary>
     public Picture Draw(
         string text, float size, Color color, Color? outline = null, bool bold = true, bool rich = false, float width = float.PositiveInfinity)

@@ -103,7 +103,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         }
     }
 
-    /// <param name="lamps">The lamps that shine now.</param>
+    /// <param name="lamps">The lamps that shine now; null for none.</param>
     public void Fill(LampLight? lamps)
     {
         _lamps = lamps;

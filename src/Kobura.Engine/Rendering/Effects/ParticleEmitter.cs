@@ -22,7 +22,7 @@ public sealed class ParticleEmitter : Component
     /// <summary>Particles in a second while the emitter is enabled and <see cref="Emits"/>.</summary>
     public float Rate { get; set; } = 10f;
 
-    /// <summary>Whether new particles appear. Existing ones always fly on.</summary>
+    /// <summary>Whether new particles appear. Existing ones fly on.</summary>
     public bool Emits { get; set; } = true;
 
     public int Most { get; set; } = 300;
@@ -47,7 +47,7 @@ public sealed class ParticleEmitter : Component
 
     public Vector3 Gravity { get; set; }
 
-    /// <summary>Part of the speed that is lost each second.</summary>
+    /// <summary>Rate at which the speed fades: the loss in each second is this many times the speed.</summary>
     public float Drag { get; set; }
 
     /// <summary>Metres by which particles sway from side to side, as leaves do.</summary>

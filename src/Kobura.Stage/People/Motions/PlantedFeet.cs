@@ -119,7 +119,10 @@ public sealed class PlantedFeet : Component
         _behind *= MathF.Exp(-seconds * 11f);
 
         Land(isOnFoot, seconds, rise / seconds);
-        float sink = MathF.Max(_feet[0].Sink, _feet[1].Sink) - MathF.Max(0f, MathF.Min(_feet[0].Height, _feet[1].Height));
+
+        // On steep stairs the upper leg would fold up to the chest if the lower one always reached the ground.
+        float sink = MathF.Min(MathF.Max(_feet[0].Sink, _feet[1].Sink), MathF.Min(_feet[0].Room, _feet[1].Room))
+            - MathF.Max(0f, MathF.Min(_feet[0].Height, _feet[1].Height));
         _sink += (sink - _sink) * (1f - MathF.Exp(-seconds * (sink > _sink ? 30f : 10f)));
         return _sink + _behind + _dip + (stands ? Ducks : 0f);
     }

@@ -26,6 +26,9 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     // Part of its length from which a leg is nearly straight.
     private const float Straight = 0.988f;
 
+    // Part of its length to which a leg folds at most when the pelvis sinks.
+    private const float Folded = 0.45f;
+
     // Most radians that a heel lifts.
     private const float MostRolled = 0.8f;
 
@@ -110,6 +113,9 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     /// <summary>Metres by which the pelvis must sink for this leg to reach the ground.</summary>
     public float Sink { get; private set; }
 
+    /// <summary>Metres by which the pelvis can sink before this leg is folded.</summary>
+    public float Room { get; private set; }
+
     /// <summary>Whether the foot is anywhere but where its movement puts it.</summary>
     public bool IsMoved { get; private set; }
 
@@ -153,6 +159,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
         _ankle = pivot + _slip + new Vector3(0f, Height + lift, 0f) + Vector3.Transform(ankle - pivot, tilt);
         _turn = tilt * turn;
         IsMoved = Vector3.DistanceSquared(_ankle, ankle) > 1e-6f || MathF.Abs(tilt.W) < 0.99999f;
+        Room = MathF.Max(0f, _upper.Position.Y - _ankle.Y - (Length * Folded));
         Sink = stands ? Overreach() * Math.Clamp(1f - (clearance / 0.05f), 0f, 1f) : 0f;
 
         Vector3 Moved(Vector3 point) => pivot + _slip + Vector3.Transform(point - pivot, twist);

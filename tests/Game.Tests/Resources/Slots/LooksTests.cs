@@ -9,7 +9,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Resources.Slots;
 
-/// <summary>The screen with the player's stored looks, used by clicks and keys.</summary>
 public sealed class LooksTests : IDisposable
 {
     private const string OnePage = """{"Total":1,"Rows":[{"Id":7,"Number":1,"Name":"Rain","IsOwn":true}],"Taken":1,"Places":30}""";
