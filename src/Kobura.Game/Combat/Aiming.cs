@@ -19,6 +19,9 @@ public sealed class Aiming : AvatarPart
     /// <summary>Seconds for loading a shot.</summary>
     private const float LoadTime = 0.8f;
 
+    /// <summary>Least metres from the avatar to the point at which the barrel points. It can't turn towards a wall beside the hand.</summary>
+    private const float Nearest = 1f;
+
     /// <summary>Seconds for which a short press is held, so that other players' games receive it.</summary>
     private const double Told = 0.12;
 
@@ -168,7 +171,7 @@ public sealed class Aiming : AvatarPart
         {
             if (hit.Collider.Object != Object)
             {
-                return hit.Point;
+                return from + (eye.Forward * MathF.Max(Nearest, Vector3.Distance(from, hit.Point)));
             }
 
             at = hit.Point + (eye.Forward * 0.005f);

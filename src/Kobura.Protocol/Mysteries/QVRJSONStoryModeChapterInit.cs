@@ -15,6 +15,6 @@ public sealed class QVRJSONStoryModeChapterInit
 
     public bool daylight = true;
 
-    /// <summary>The player's position at the start, and the direction of view.</summary>
+    /// <summary>The player's position in metres and rotation in degrees at the start. The scale (sx, sy, sz) is unused.</summary>
     public float px, py, pz, rx, ry, rz, sx, sy, sz;
 }

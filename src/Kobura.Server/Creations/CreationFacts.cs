@@ -1,7 +1,7 @@
 namespace Kobura.Server.Creations;
 
-/// <param name="Weight">Weight of the creation, for kinds with a limit on it; otherwise 0.</param>
-/// <param name="Facets">Names of the kind's facets, each with a word. A name can be repeated.</param>
+/// <param name="Weight">Weight as the kind defines it, such as the number of students in a cast; 0 for kinds without one.</param>
+/// <param name="Facets">Properties for the kind's filters, such as "time" with the word "night". A name can have several words.</param>
 public sealed record CreationFacts(int Weight, IReadOnlyCollection<(string Name, string Word)> Facets)
 {
     public static readonly CreationFacts None = new(0, []);

@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social;
 
-/// <summary>A message from one player to another, or a notice of the server. It is deleted with its receiver's account.</summary>
+/// <summary>A message from one player to another, or a notice of the server. <see cref="Remains"/> keeps conversations with deleted players.</summary>
 public sealed class SentLetter
 {
     public long Id { get; set; }

@@ -11,13 +11,14 @@ namespace Kobura.Game.Customization;
 /// <summary>A torch on a person's chest, with its light ahead.</summary>
 internal sealed class TorchLight
 {
-    // Metres between the person and the light. Light spreads around a point, so a beam is a light ahead.
+    // Metres between the person and the light. Lights shine in all directions, so one ahead of the person stands in for a beam.
     private const float Ahead = 3.5f;
 
     // Factor for the range with more batteries.
     private const float MoreBatteries = 1.4f;
 
-    private const float Full = 1.5f;
+    // Strength of the light, where 1 is the default of lamps.
+    private const float Strength = 1.5f;
 
     private SceneObject? _torch;
     private PointLight? _lamp;
@@ -45,7 +46,7 @@ internal sealed class TorchLight
             light.Transform.LocalPosition = new Vector3(0f, 0f, Ahead);
             float fresh = Avatar.IsMine(who) && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/AdditionalBatteries") ? MoreBatteries : 1f;
             (light.Color, light.Range) = (Color.FromHex(kind!.More[0]), float.Parse(kind.More[1], CultureInfo.InvariantCulture) * fresh);
-            light.Strength = Full;
+            light.Strength = Strength;
         }
     }
 }

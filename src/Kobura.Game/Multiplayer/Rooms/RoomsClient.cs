@@ -62,7 +62,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
     /// <summary>Seconds that the client tries to return to a room after a broken connection.</summary>
     public double SecondsToReturn { get; set; } = 60;
 
-    /// <summary>Connects and enters the lobby of the same version. Ends an earlier connection.</summary>
+    /// <summary>Connects and enters the lobby for players of this version. Ends an earlier connection.</summary>
     public void Connect(string version)
     {
         Disconnect();

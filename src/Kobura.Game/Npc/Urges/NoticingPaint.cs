@@ -10,7 +10,7 @@ internal static class NoticingPaint
     /// <summary>Metres within which paint is noticed.</summary>
     private const float InSight = 4f;
 
-    /// <summary>Metres around a point behind them within which untidy students choose another place.</summary>
+    /// <summary>Untidy students walk to a place within this many metres of a point behind them.</summary>
     private const float Elsewhere = 9f;
 
     // Metres from a spot at which a student wipes it.

@@ -21,8 +21,9 @@ internal static class Strolling
     // Metres beyond which players don't notice that a person vanishes.
     private const float FarAway = 60f;
 
-    // Strength of the urge of a student needed by a quest to return to the expected place.
+    // Strength of the urge to return to the expected place, for people to whom a quest leads.
     private const float ReturnStrength = 4.2f;
+
     private static readonly Vector3 Eyes = Vector3.UnitY * 1.4f;
 
     [Listed]
@@ -54,7 +55,7 @@ internal static class Strolling
 
     private static IEnumerable<Wait> GoBack(Mind mind) => BeAt(mind, Acts.FreeSpot(mind.World, Post(mind), InSight));
 
-    /// <summary>Moves a person to a place, where the player should find them. If no player can see it, they are there at once.</summary>
+    /// <summary>Moves a person to a place where the player should find them: at once if no player sees the person or the place, otherwise on foot.</summary>
     internal static IEnumerable<Wait> BeAt(Mind mind, Vector3 place)
     {
         if (mind.Object.Get<Sitter>() is { IsSeated: true })

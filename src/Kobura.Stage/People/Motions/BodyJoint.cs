@@ -31,7 +31,7 @@ public sealed record BodyJoint(string Bone, string Text, IReadOnlyList<JointTurn
     /// <summary>Whether the joint only changes the painted face.</summary>
     public bool IsFace => char.IsLower(Bone[0]);
 
-    /// <summary>Whether the joint turns so far about an axis that two angles lead to the same place.</summary>
+    /// <summary>Whether the joint turns far enough about an axis to reach an angle in two directions.</summary>
     public bool HasTwoWays(int axis) => Turns[axis].Most - Turns[axis].Least > 180f;
 
     /// <summary>All joints by the parts of the body.</summary>

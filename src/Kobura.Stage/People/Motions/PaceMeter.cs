@@ -31,7 +31,8 @@ public sealed class PaceMeter : Component
     // Metres a second above which a person was teleported. Nobody runs as fast.
     private const float Leap = 15f;
 
-    // Metres a second beyond twice the body's own pace. Exceeded once, the body was teleported; exceeded repeatedly, something pushes it.
+    // A person who is faster than twice the body's own speed and this many metres a second more was teleported.
+    // If the next measurement shows the same, something pushes the person.
     private const float Shove = 2f;
 
     private Animator? _animator;

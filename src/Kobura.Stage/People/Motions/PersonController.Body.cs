@@ -52,7 +52,7 @@ public static partial class PersonController
 
         Hold(body, "FlyUp", "fly-up", "ai/flyingUp");
         Hold(body, "FlyDown", "fly-down", "ai/flyingDown");
-        HoldBlend(body, "Fly", "ai/flying", "fly-wait", "fly", Lying);
+        HoldBlend(body, "Fly", "ai/flying", "fly-wait", "fly", Flying);
         HoldBlend(body, "Swim", "Swimming", "float", "swim");
 
         Hold(body, Swinging, "swing", "Action & EquippedWithKatana", 0.08f);

@@ -51,8 +51,8 @@ public static partial class PersonController
     /// <summary>The value of <see cref="Seated"/> for kneeling on something low.</summary>
     public const float Kneeling = 0.9f;
 
-    /// <summary>Metres a second from which the movements of crawling and swimming, and that of flying, are shown in full.</summary>
-    private const float Going = 0.5f, Lying = 2.4f;
+    /// <summary>Metres a second from which a movement is shown in full: for crawling and swimming, and for flying.</summary>
+    private const float Going = 0.5f, Flying = 2.4f;
 
     /// <summary>The clip that streamed animations replace.</summary>
     public const string StreamedSlot = "STREAMING_ASSET_ANIMATION";

@@ -241,7 +241,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
         var found = stands ? Search(person, at, heel, ahead) : (Height: floor, Normal: Vector3.UnitY);
         float height = found.Height - floor;
 
-        // Ground keeps still while the body rises and sinks on its way over it, and a slope goes on as it began.
+        // The height to expect here: that of the last ground, continued along its slope.
         var way = at - _felt;
         float climb = way.LengthSquared() < Leap * Leap ? -((way.X * _under.X) + (way.Z * _under.Z)) / _under.Y : 0f;
         float last = stands ? _ground + climb - floor : Height;
