@@ -32,7 +32,7 @@ internal sealed class EndSignals : IDisposable
         signal.Cancel = _haveCome = true;
         if (OperatingSystem.IsWindows())
         {
-            // Windows ends the program as soon as this returns.
+            // When a console is closed, Windows ends the program as soon as this returns.
             _hasEnded.Wait(TimeSpan.FromSeconds(10));
         }
     }

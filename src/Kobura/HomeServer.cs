@@ -74,7 +74,7 @@ internal sealed class HomeServer(string folder, string own, Log log) : IDisposab
     }
 
     private static Task<SharedServer?> Open(string folder) => SharedServer.Open(
-        // The server's players sit at this machine, so they count as verified.
+        // The server's players sit at this machine, so they needn't play for days to be verified.
         new ServerOptions { Data = Path.Combine(folder, "server"), OldestIsAdmin = true, DaysToVerify = 0 },
         static address => (GameState.IsServerHere, GameState.ServerAddress) = (true, address));
 }

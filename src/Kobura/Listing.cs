@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura;
 
-/// <summary>Lists and finds the game's templates and places by name.</summary>
 internal static class Listing
 {
     public static void Print(Catalogue catalogue)
@@ -16,7 +15,6 @@ internal static class Listing
         Print("Templates", catalogue.TemplateNames);
     }
 
-    /// <summary>Starts the world at the place that the options name.</summary>
     public static void Enter(World world, Options options)
     {
         if ((options.Edition ?? (options.Room is null ? null : "QZ")) is { } edition)
@@ -78,7 +76,7 @@ internal static class Listing
         }
     }
 
-    /// <summary>The full name of a template. The end of a name is enough if no template has exactly this name: "bench" is "props/bench".</summary>
+    /// <summary>The full name of a template or screen. The end of a template's name is enough: "bench" is "props/bench".</summary>
     private static string FullName(Catalogue catalogue, string name) =>
         catalogue.HasTemplate(name) || catalogue.HasScreen(name) ? name
         : catalogue.HasTemplate(Exhibits.Folder + name) ? Exhibits.Folder + name

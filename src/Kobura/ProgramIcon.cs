@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura;
 
-/// <summary>The game's sign for the desktop: a cherry blossom before the sky.</summary>
 internal static class ProgramIcon
 {
     private static readonly Color Sky = Color.FromHex("#3FA7D6"), Petal = Color.FromHex("#EE9BC0"), Rim = Color.White, Heart = Color.FromHex("#FFC24A");

@@ -7,7 +7,7 @@ namespace Kobura;
 /// <summary>A neutral place to look at one thing: a plain ground and a camera that keeps all of the thing in view.</summary>
 internal sealed class ShowRoom : Component
 {
-    /// <summary>Degrees that the thing turns each second.</summary>
+    /// <summary>Degrees that the camera moves round the thing each second.</summary>
     private const float TurnSpeed = 24f;
 
     private static readonly Mesh Floor = Shapes.Cylinder(300f, 0.1f, 96);
@@ -48,7 +48,7 @@ internal sealed class ShowRoom : Component
             _angle += seconds * TurnSpeed;
         }
 
-        // Things from worker threads appear later. Until then there is nothing to frame.
+        // Things that worker threads make appear later.
         var boxes = _subject.AllBelow<MeshRenderer>().Where(static r => r.IsLive && r.Mesh is not null).Select(static r => r.ModelledBounds).ToArray();
         if (boxes.Length > 0)
         {
@@ -79,7 +79,7 @@ internal sealed class ShowRoom : Component
     {
         _ground.Position = new Vector3(0f, MathF.Min(0f, box.Min.Y) - 0.051f, 0f);
 
-        // A row of things is seen from the front, a single thing a little from the side.
+        // Wide things are seen from the front, others a little from the side.
         float aside = box.Size.Z > box.Size.X * 0.4f ? 24f : 0f;
         _camera.Transform.LocalAngles = new Vector3(9f, 180f + aside + _angle, 0f);
         float up = MathF.Tan(_camera.FieldOfView * MathF.PI / 360f);

@@ -3,10 +3,9 @@ using Microsoft.Win32;
 
 namespace Kobura;
 
-/// <summary>The language of the player's machine, which the game speaks until another one is chosen.</summary>
 internal static class SystemLanguage
 {
-    /// <summary>Chooses the system's language at the first start, if the game has it.</summary>
+    /// <summary>Chooses the system's language if the game has it and no other language is chosen.</summary>
     public static void Offer()
     {
         if (ForAllEditions.Language is null && Find() is { Length: >= 2 } found

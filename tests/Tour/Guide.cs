@@ -10,7 +10,7 @@ using Kobura.Tests.Shared;
 
 namespace Kobura.Tour;
 
-/// <summary>Clicks through the game step by step. A step that takes too long ends the tour.</summary>
+/// <summary>Clicks through the game step by step. A step that takes too long ends its stop.</summary>
 internal sealed class Guide(World world, GameWindow window, string folder, FrameWatch? watch = null)
 {
     /// <summary>Seconds of game time in a frame.</summary>

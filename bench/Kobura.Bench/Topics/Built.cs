@@ -25,7 +25,7 @@ internal sealed class Built : ITopic
             var ground = world.First<CubeGround>()!;
             double empty = FrameOf(game);
 
-            // A land whose cubes show as many sides as possible.
+            // A land with many gaps, so that its cubes show many sides.
             var cubes = Enumerable.Range(0, CubeGrid.Side * CubeGrid.Side * CubeGrid.High).Where(static n => CubeGrid.PlaceOf(n) is var (x, y, z) && (x + y + z) % 9 != 0);
             string text = CubeText.Write(cubes.Take(CubeGrid.Most).Select(static n => new DocumentEntry(n, 0, [(byte)(1 + (n % 24))])));
             long began = Stopwatch.GetTimestamp();

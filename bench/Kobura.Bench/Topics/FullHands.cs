@@ -8,7 +8,6 @@ namespace Kobura.Bench.Topics;
 /// <summary>Measures the frames of the school yard before and after all people get rings, nails, studs, armour and scepters.</summary>
 internal sealed class FullHands : ITopic
 {
-    /// <summary>Most players in a room.</summary>
     private const int Players = 36;
 
     /// <summary>Number of measurements.</summary>

@@ -3,9 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Moves a character by a state machine. It poses the bones after all frames and before the late frame, so that
-/// corrections in a late frame hold. While disabled it leaves the bones alone. A name that the controller lacks is
-/// reported once and otherwise ignored.
+/// Moves a character by a state machine. It poses the bones after all frames and before the late frame, so that corrections in a
+/// late frame hold. While disabled it leaves the bones alone. A missing state or parameter is reported once and otherwise ignored.
 /// </summary>
 public sealed partial class Animator : Component
 {
@@ -58,7 +57,7 @@ public sealed partial class Animator : Component
 
     /// <summary>Enters a state at once, whatever the transitions say.</summary>
     /// <param name="time">Rounds of the state's motion that count as played.</param>
-    /// <param name="speed">Factor for the playing speed until the layer enters another state.</param>
+    /// <param name="speed">Factor for the playing speed until the layer next enters a state.</param>
     public void Play(string state, int layer = 0, float blend = 0.2f, float time = 0f, float speed = 1f)
     {
         if (layer < _layers.Length && _layers[layer].Layer.States.TryGetValue(state, out var found))
@@ -74,7 +73,7 @@ public sealed partial class Animator : Component
     /// <summary>Name of the playing state, or of the next one during a transition; empty without a controller.</summary>
     public string StateName(int layer = 0) => layer < _layers.Length ? _layers[layer].State?.Name ?? "" : "";
 
-    /// <summary>Rounds of the state's motion since it began: 0.5 is the middle of the first.</summary>
+    /// <summary>Rounds of the state's motion that have played: 0.5 is the middle of the first.</summary>
     public float StateTime(int layer = 0) => layer < _layers.Length ? (float)_layers[layer].Time : 0f;
 
     /// <summary>Number of times that a layer has entered a state. It tells a movement that begins again from one that goes on.</summary>

@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>One thing that a character can do in a layer, such as walking.</summary>
 public sealed class AnimatorState(string name, AnimatorMotion? motion)
 {
     public string Name { get; } = name;

@@ -1,8 +1,8 @@
 namespace Kobura.Engine;
 
 /// <summary>
-/// Plays single clips without a state machine, over the movement of an <see cref="Animator"/> on the same object. A clip
-/// changes only the targets for which it has keys. At the end of a clip that doesn't loop, everything keeps its last pose.
+/// Plays single clips without a state machine, over the movement of an <see cref="Animator"/> on the
+/// same object. A clip changes only the targets for which it has keys, and nothing after its end.
 /// </summary>
 public sealed class ClipPlayer : Component
 {
@@ -12,7 +12,7 @@ public sealed class ClipPlayer : Component
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Seconds since the clip began.</summary>
+    /// <summary>Seconds of the clip that have played, over all its rounds.</summary>
     public float Time { get; set; }
 
     public float Speed { get; set; } = 1f;

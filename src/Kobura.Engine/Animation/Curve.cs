@@ -20,7 +20,7 @@ public sealed class Curve
     // Each key's value and slope, once the curve is in use.
     private Vector4[]? _line;
 
-    /// <summary>Whether the last key equals the first one, so that the curve repeats without a kink.</summary>
+    /// <summary>Whether the curve repeats. The last key must then equal the first one.</summary>
     public bool Loops { get; init; }
 
     /// <summary>Whether the values are rotations. Each rotation has two forms, of which the curve takes the nearer one.</summary>
@@ -115,7 +115,6 @@ public sealed class Curve
         }
     }
 
-    /// <summary>Frees the values that <see cref="At"/> prepared. Its next call prepares them again.</summary>
     internal void Rest() => _line = null;
 
     private Vector4[] Values()

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Plays one layer of an animator: chooses the state, moves its time on and makes its pose.</summary>
 internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer)
 {
     private readonly List<(Clip Clip, float Share)> _clips = [];

@@ -10,7 +10,7 @@ public static class LimbSolver
     /// <param name="end">Foot or hand; only its place counts, it is not turned.</param>
     /// <param name="target">Place in the world that the end should reach. If it is too far away, the limb points there, almost stretched.</param>
     /// <param name="joint">Direction in the world in which the knee or elbow should point.</param>
-    /// <param name="jointInBone">Direction of the knee or elbow in the bones' own space when the bones are not turned.</param>
+    /// <param name="jointInBone">Direction of the knee or elbow in the bones' own space.</param>
     /// <param name="much">Strength of the change: 0 leaves the limb as it is, 1 reaches the place.</param>
     public static void Reach(Transform upper, Transform lower, Transform end, Vector3 target, Vector3 joint, Vector3 jointInBone, float much = 1f)
     {

@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>The instruments of songs: the layers that make one note.</summary>
 internal static class Instrument
 {
     /// <summary>

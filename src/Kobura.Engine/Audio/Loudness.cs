@@ -12,7 +12,7 @@ public static class Loudness
     /// <summary>Measurements in each moment. Successive moments overlap.</summary>
     private const int Steps = 4;
 
-    /// <summary>Loudness of a sound in LUFS: that of its loudest moment if it is short, or the average of its louder moments if it is long.</summary>
+    /// <summary>Loudness of a sound in LUFS: that of its loudest moment if it is short, or the average without its quiet moments if it is long.</summary>
     public static float Of(Sound sound) => Of(Sound.Unpack(sound.Left), sound.Right is null ? default : Sound.Unpack(sound.Right));
 
     /// <param name="right">Empty where both ears hear the same.</param>

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Plays a tone's pure waves. Each wave is a point that circles around a middle and slowly approaches it. Several moments
-/// are calculated at once, which makes long songs fast.
+/// Plays a tone's pure waves. Each wave is a point that circles around a middle, and approaches
+/// it while the wave fades. Several moments are calculated at once, which makes long songs fast.
 /// </summary>
 internal sealed class Partials
 {

@@ -22,13 +22,12 @@ internal sealed class Score(Random random)
     /// <summary>Imprecision of the players: 0 is a machine, 1 is a relaxed band.</summary>
     public float Loose { get; set; }
 
-    /// <summary>End of the last note in seconds.</summary>
+    /// <summary>End of the last note or rest in seconds.</summary>
     public float End { get; private set; }
 
     /// <summary>Keeps notes under a name; "@name" stands for them in later lines.</summary>
     public void Keep(string name, string notes) => _phrases[name] = notes;
 
-    /// <summary>The tones of one player's notes.</summary>
     /// <param name="note">Gives the layers of a note; their length is 0 if they last as long as it does.</param>
     /// <param name="notes">Notes as "C4/2", chords as "[C4 E4 G4]/4", rests as "-/1"; "x" is a beat without pitch.</param>
     /// <param name="pick">The places of a chord's notes in the order in which they are picked, "0" for none; empty strikes them together.</param>

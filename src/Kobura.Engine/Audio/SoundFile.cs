@@ -25,7 +25,7 @@ public sealed class SoundFile : Sound
 
     internal override bool HasSides { get; }
 
-    /// <summary>Makes a sound from an open file and keeps the file open. Null if the file is incomplete.</summary>
+    /// <summary>Makes a sound from an open file and keeps the file open. Null if the file is incomplete or damaged.</summary>
     public static SoundFile? Open(string name, FileStream file)
     {
         long length = (file.Length - sizeof(short) - SHA256.HashSizeInBytes) / sizeof(short);

@@ -48,7 +48,7 @@ public static class SoundMixer
         var (left, right) = voice.Last ?? (voice.Left * Scale, voice.Right * Scale);
         if (voice.Loops && left + right + voice.Left + voice.Right == 0f)
         {
-            // Silent sounds only advance their position.
+            // A silent loop only advances its position.
             voice.Head = (voice.Head + (voice.IsPaused ? 0f : voice.Speed * frames)) % length;
             return;
         }

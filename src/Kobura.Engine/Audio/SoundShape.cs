@@ -34,7 +34,6 @@ internal static class SoundShape
         }
     }
 
-    /// <summary>Number of samples up to the last audible one.</summary>
     public static int HeardLength(ReadOnlySpan<float> samples, float faint)
     {
         int end = samples.Length;

@@ -39,7 +39,7 @@ public sealed class Speaker : WorldSystem
     /// <summary>Strength of the echo from the walls around the player, 0 to 1. It is 0 under the open sky.</summary>
     public float Echo { get; set; }
 
-    /// <summary>True while there is a sound device.</summary>
+    /// <summary>Whether the sounds go to a sound device.</summary>
     public bool IsHeard { get; internal set; }
 
     /// <summary>Volume of everything, 0 to 1.</summary>
@@ -63,7 +63,7 @@ public sealed class Speaker : WorldSystem
     /// <summary>Volume of a group itself, without the volumes of the groups around it.</summary>
     public float GetVolume(string group) => _volumes.GetValueOrDefault(group, 1f);
 
-    /// <summary>Loudness of a group's loudest sound at the player's ears, 0 to 2.</summary>
+    /// <summary>Loudness of a group's loudest sound: that at the left ear plus that at the right one.</summary>
     public float Loudest(string group)
     {
         float loudest = 0f;

@@ -27,7 +27,6 @@ internal static class Speech
         h 0.035 450 1400 2500 0.1 0.4 0 0 0
         """;
 
-    // Sounds that are made of several others.
     private static readonly Dictionary<string, string> Joined = new()
     {
         ["AY"] = "AA IH",

@@ -50,7 +50,7 @@ internal sealed record Tone
     /// <summary>Random variation of loudness and filters, as in wind: its share, and about how many times a second.</summary>
     public (float Depth, float Rate) Drift { get; init; }
 
-    /// <summary>Whether a harder stroke sounds brighter, as on strings and bars.</summary>
+    /// <summary>Whether a harder stroke sounds brighter.</summary>
     public bool IsStruck { get; init; }
 
     /// <summary>Position between the ears: -1 is left, 1 is right.</summary>

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A playing sound.</summary>
 public sealed class Voice
 {
     // Seconds for which an ended sound may still be heard, because the output is a little behind the game.
@@ -37,7 +36,6 @@ public sealed class Voice
 
     public float Pitch { get; set => field = value > 0f ? MathF.Min(value, Fastest) : 0f; }
 
-    /// <summary>Playing speed as a multiple of the usual one, with the random difference of this playing.</summary>
     internal float Speed => Pitch * (1f + (Difference * Sound.Varies));
 
     /// <summary>Random difference of the pitch, from -1 (as low as the sound may be) to 1 (as high).</summary>
@@ -63,12 +61,10 @@ public sealed class Voice
     /// <summary>True while the voice is silent and waits to go on.</summary>
     public bool IsPaused => _pauseLeft > 0f && _presence == 0f;
 
-    /// <summary>Loudness at the left and the right ear.</summary>
     public float Left { get; private set; }
 
     public float Right { get; private set; }
 
-    /// <summary>True when the voice has ended and can no longer be heard.</summary>
     internal bool IsGone => _silentFor > OnItsWay;
 
     /// <summary>Position of the output in the samples. It follows the output's own clock, so that slow frames don't interrupt the sound.</summary>
@@ -80,7 +76,6 @@ public sealed class Voice
     /// <summary>Share of each sample's change that passes: a smaller share sounds duller.</summary>
     internal float Brightness { get; private set; } = 1f;
 
-    /// <summary>Last muffled sample for each ear.</summary>
     internal (float Left, float Right) Dull { get; set; }
 
     /// <summary>Ends the voice at once, but without a crack.</summary>

@@ -47,7 +47,7 @@ public sealed class TemplateAttribute(string name) : CatalogueAttribute(name)
         catalogue.AddTemplate(Name, method.CreateDelegate<Action<SceneObject>>(), IsShared);
 }
 
-/// <summary>Marks a method without arguments that makes a shared texture, material, mesh, sound or text.</summary>
+/// <summary>Marks a static method without arguments that makes a shared asset.</summary>
 public sealed class AssetAttribute(string name) : CatalogueAttribute(name)
 {
     internal override void AddTo(Catalogue catalogue, MethodInfo method) =>

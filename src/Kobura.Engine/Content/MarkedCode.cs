@@ -36,7 +36,6 @@ public static unsafe class MarkedCode
         return found;
     }
 
-    /// <summary>The static classes in namespaces that a rule chooses.</summary>
     public static IEnumerable<Type> StaticClasses(Assembly assembly, Func<string, bool> isChosen)
     {
         const TypeAttributes Static = TypeAttributes.Abstract | TypeAttributes.Sealed;

@@ -3,7 +3,6 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>The window on the desktop. It reads the input, steps the world and draws it.</summary>
 public sealed class GameWindow : IDisposable
 {
     /// <summary>Seconds of game time in each frame if the last picture is to be saved.</summary>
@@ -24,7 +23,7 @@ public sealed class GameWindow : IDisposable
     /// </summary>
     private const double Latest = 15d;
 
-    /// <summary>Fewest seconds between two blocking collections in the same scene.</summary>
+    /// <summary>Fewest seconds from a blocking collection at rest until the next one.</summary>
     private const double BetweenTidying = 10d;
 
     /// <summary>Growth of long-lived memory in bytes that makes a blocking collection worthwhile.</summary>
@@ -47,7 +46,7 @@ public sealed class GameWindow : IDisposable
     // Whether a picture was drawn since the last step, and whether the first one is on the screen.
     private bool _isSeen, _hasShown;
 
-    // Whether the first and the second cleaning of memory in this scene are still due.
+    // Whether the first or the second cleaning of memory in this scene is due next.
     private bool _isNew = true, _isSettling;
 
     // Whether new characters have left gaps in memory since the last cleaning.
@@ -60,7 +59,7 @@ public sealed class GameWindow : IDisposable
     // Bytes of long-lived memory after the last cleaning.
     private long _needed;
 
-    /// <summary>Opens the window; throws <see cref="NoDisplayException"/> where there is none to open it on.</summary>
+    /// <summary>Opens the window, or throws <see cref="NoDisplayException"/>.</summary>
     public unsafe GameWindow(World world, WindowSettings settings)
     {
         (_world, _settings, _graphics) = (world, settings, world.Get<Graphics>());

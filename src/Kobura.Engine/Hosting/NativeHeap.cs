@@ -17,7 +17,6 @@ public static unsafe partial class NativeHeap
     /// <summary>Advice for madvise: provide the pages now (MADV_POPULATE_WRITE).</summary>
     private const int FillNow = 23;
 
-    /// <summary>Bytes of a page of memory.</summary>
     private const int Page = 4096;
 
     /// <summary>Bytes that a driver adds to a requested size.</summary>
@@ -35,7 +34,7 @@ public static unsafe partial class NativeHeap
     /// </summary>
     private const int Large = 1088 * 1024;
 
-    /// <summary>Bytes from which a piece is mapped directly while long-lived data is made. Pages are a quarter of this size.</summary>
+    /// <summary>Bytes from which a piece is mapped directly while long-lived data is made.</summary>
     private const int Lastingly = 16 * 1024;
 
     /// <summary>
@@ -89,8 +88,8 @@ public static unsafe partial class NativeHeap
     }
 
     /// <summary>
-    /// Makes the system provide the memory for the next frame now. Otherwise the frame would wait for thousands of pages. For a
-    /// picture that may take long. Call it on the thread that draws.
+    /// Makes the system provide the memory for the next frame now. Otherwise the frame would wait
+    /// for thousands of pages. Call it on the thread that draws, when a delay doesn't matter.
     /// </summary>
     internal static void ReadyFrame()
     {
@@ -153,7 +152,6 @@ public static unsafe partial class NativeHeap
         return walls;
     }
 
-    /// <summary>Allocates the pieces that a driver needs for a frame, does the work, and frees them again.</summary>
     private static void WithFramePieces(Action<(nint At, nuint Size)[]> work)
     {
         (nint At, nuint Size)[] pieces = [.. FramePieces.SelectMany(static p => Enumerable.Repeat(p.Size, p.Count)).Select(static s => ((nint)NativeMemory.Alloc(s), s))];

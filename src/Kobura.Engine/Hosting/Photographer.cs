@@ -9,7 +9,7 @@ internal sealed class Photographer(WorldRenderer lender, Graphics graphics) : ID
     /// <summary>Seconds of each frame for loading things into the graphics card.</summary>
     private const double Share = 0.004;
 
-    /// <summary>Frames without work after which the memory for photographs is freed.</summary>
+    /// <summary>Frames without work for which the memory for photographs is kept.</summary>
     private const int IdleFrames = 150;
 
     private World? _studio;

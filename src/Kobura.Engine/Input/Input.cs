@@ -60,7 +60,7 @@ public sealed partial class Input : WorldSystem
     /// <summary>True once the player has pressed a mouse button.</summary>
     public bool HasMouse { get; private set; }
 
-    /// <summary>Raised for each key that goes down, whether the interface takes it or the game.</summary>
+    /// <summary>Raised for each key or gamepad button that goes down, whether the interface takes it or the game.</summary>
     public event Action<Key>? Pressed;
 
     /// <summary>Resets the time since the player's last input. Also for events that the player must not miss.</summary>
@@ -103,7 +103,6 @@ public sealed partial class Input : WorldSystem
         }
     }
 
-    /// <summary>Reports text as the player's keyboard layout makes it.</summary>
     public void Type(string text)
     {
         Learn(text);

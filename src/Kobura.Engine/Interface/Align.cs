@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>Position of a widget along one axis of its room.</summary>
 public enum Align
 {
     Start,

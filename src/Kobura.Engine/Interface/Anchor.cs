@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>Position of a widget in the room that its parent gives it.</summary>
 public readonly record struct Anchor(Align X, Align Y)
 {
     public static Anchor TopLeft => new(Align.Start, Align.Start);
@@ -23,12 +22,10 @@ public readonly record struct Anchor(Align X, Align Y)
 
     public static Anchor Fill => new(Align.Stretch, Align.Stretch);
 
-    /// <summary>At the top of the room, in its full width.</summary>
     public static Anchor TopEdge => new(Align.Stretch, Align.Start);
 
     public static Anchor BottomEdge => new(Align.Stretch, Align.End);
 
-    /// <summary>At the left of the room, in its full height.</summary>
     public static Anchor LeftEdge => new(Align.Start, Align.Stretch);
 
     public static Anchor RightEdge => new(Align.End, Align.Stretch);

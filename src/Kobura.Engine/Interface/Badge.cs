@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A short count or word on a coloured pill.</summary>
 public class Badge : Label
 {
     public Badge()

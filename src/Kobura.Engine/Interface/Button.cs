@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// Something to press, with an icon, a text or both. Children may be put inside instead. Roles: <see cref="Roles.Primary"/>,
-/// <see cref="Roles.Button"/>, <see cref="Roles.Quiet"/>, <see cref="Roles.Danger"/>.
-/// </summary>
+/// <summary>Something to press, with an icon, a text or both. Children may be put inside instead.</summary>
 public class Button : Widget
 {
     // Some languages need more room. Text may shrink to this part of its size before it is cut.

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Chooses a colour: the hue on a bar, saturation and brightness on a field, or by its hexadecimal number.</summary>
 public class ColorPicker : Column
 {
     private readonly ColorField _field = new() { Name = "field" };

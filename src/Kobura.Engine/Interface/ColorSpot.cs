@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A round spot of one colour. With a click action it can be part of a palette.</summary>
 public class ColorSpot : Widget
 {
     public ColorSpot()

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A field for one choice out of a list.</summary>
 public class DropDown : Widget
 {
     /// <summary>Units that the open list needs beyond the width of the field's content.</summary>

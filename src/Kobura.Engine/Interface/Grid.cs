@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Children in cells of equal width, row by row.</summary>
 public class Grid : Widget
 {
     /// <summary>Number of columns; 0 makes as many as fit with <see cref="CellWidth"/>.</summary>

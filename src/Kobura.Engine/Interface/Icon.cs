@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>An icon of the theme, sharp at any size.</summary>
 public class Icon : Widget
 {
     public Icon()

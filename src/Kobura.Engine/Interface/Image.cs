@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A picture. Without one only the surface of its role shows.</summary>
 public class Image : Widget
 {
     public Image()

@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 /// <summary>Shows the key to press: its name, or a common sign for a gamepad's button.</summary>
 public sealed class KeyMark : Label
 {
-    /// <summary>Height and least width of the badge.</summary>
+    /// <summary>Least height and width of the badge in units.</summary>
     public const float Least = 28f;
 
     private const float SignSize = 20f;
@@ -71,7 +71,6 @@ public sealed class KeyMark : Label
         }
     }
 
-    /// <summary>Draws the four main buttons, with the one to press filled.</summary>
     private static void PaintButtons(Painter painter, Vector2 at, Vector2 pressed, Color ink)
     {
         foreach (var way in (Vector2[])[-Vector2.UnitX, Vector2.UnitX, -Vector2.UnitY, Vector2.UnitY])
@@ -82,7 +81,6 @@ public sealed class KeyMark : Label
         }
     }
 
-    /// <summary>Draws the D-pad, with the arm to press filled.</summary>
     private static void PaintCross(Painter painter, Vector2 at, Vector2 pressed, Color ink)
     {
         const float Arm = 6f;

@@ -170,10 +170,9 @@ public class Label : Widget
         return whole > width ? style with { Size = style.Size * MathF.Max(Smallest, 0.99f * width / whole) } : style;
     }
 
-    /// <summary>The largest size of letters at which the lines hold all the text without breaking a word.</summary>
+    /// <summary>Shrinks the letters, as far as allowed, until the lines hold all the text without breaking a word.</summary>
     private TextStyle Fitting(string said, TextStyle style, float width, Fonts fonts)
     {
-        // Factor by which the letters shrink in each attempt.
         const float Step = 0.94f;
         var fitting = style;
         while (!Fits() && fitting.Size * Step >= style.Size * Smallest)

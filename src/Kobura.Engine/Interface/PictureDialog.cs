@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>Walks through folders and shows the pictures in them, to choose one.</summary>
 public sealed partial class PictureDialog : Screen
 {
     private static readonly string[] Endings = [".png", ".jpg", ".jpeg"];

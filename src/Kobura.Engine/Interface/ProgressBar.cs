@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A bar that shows progress from 0 to 1.</summary>
 public class ProgressBar : Widget
 {
     public float Value

@@ -18,7 +18,7 @@ public sealed class QuestionDialog : Screen
 
     public string Yes { get; set; } = "OK";
 
-    /// <summary>Text of the answer "no"; if empty, there is only one answer.</summary>
+    /// <summary>Text of the answer "no"; empty leaves it out.</summary>
     public string No { get; set; } = "";
 
     /// <summary>Text of a third answer; empty leaves it out.</summary>

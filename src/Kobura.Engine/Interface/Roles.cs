@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>The roles that every theme knows. A widget's role decides how it looks; a theme may know more.</summary>
+/// <summary>A widget's role decides how it looks. A theme may know more roles than these.</summary>
 public static class Roles
 {
     public const string Panel = "panel";
@@ -39,7 +39,6 @@ public static class Roles
     /// <summary>A picture or card of a grid that can be chosen.</summary>
     public const string Tile = "tile";
 
-    /// <summary>A row of a list.</summary>
     public const string Item = "item";
 
     public const string Field = "field";

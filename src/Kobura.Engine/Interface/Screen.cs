@@ -11,7 +11,6 @@ public abstract class Screen : Component
 {
     private Widget? _root;
 
-    /// <summary>The root widget, as large as the window, which contains the screen's widgets.</summary>
     public Widget Root => _root ?? throw new InvalidOperationException($"{GetType().Name} is not awake yet");
 
     public UserInterface Interface => World.Interface;
@@ -26,7 +25,7 @@ public abstract class Screen : Component
     /// <summary>Position of the pointer when the screen opened by itself; null if the player had just clicked, or if the screen lies over the game.</summary>
     internal Vector2? CameUnder { get; private set; }
 
-    /// <summary>Called when the screen was closed for good.</summary>
+    /// <summary>Called after <see cref="Close"/>.</summary>
     public Action? Closed { get; set; }
 
     /// <summary>The widget with that name in this screen; throws if there is none.</summary>
@@ -73,13 +72,13 @@ public abstract class Screen : Component
         return closes;
     }
 
-    /// <summary>Handles a key with Ctrl, such as "Undo", that no widget used. A screen over the game receives it before the game.</summary>
+    /// <summary>Handles a key with Control that no widget used. Called only while all open screens lie over the game.</summary>
     protected internal virtual bool OnCommand(KeyPress key) => false;
 
     /// <summary>Whether the screen itself uses Enter. No button then has the focus until the player moves to one.</summary>
     protected internal virtual bool UsesEnter => false;
 
-    /// <summary>The widget that gets the first focus; null for the main button.</summary>
+    /// <summary>The widget that gets the first focus; null leaves the choice to the interface.</summary>
     protected internal virtual Widget? KeysBegin => null;
 
     /// <summary>Name of the action that opens the screen from the game. The action's key closes the screen again.</summary>

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A window onto content that may be longer than itself: wheel, drag and keys move it.</summary>
 public class ScrollView : Widget
 {
     /// <summary>Width of the room for the scroll bar beside the content.</summary>
@@ -16,7 +15,6 @@ public class ScrollView : Widget
 
     private float _offset;
 
-    /// <summary>Scrolls from left to right instead of from top to bottom.</summary>
     public bool Sideways { get; set => Set(ref field, value); }
 
     public float Offset
@@ -35,7 +33,7 @@ public class ScrollView : Widget
 
     public float ContentLength { get; private protected set; }
 
-    /// <summary>Width that the scroll bar takes; 0 while all the content shows.</summary>
+    /// <summary>Width that the scroll bar at the right takes; 0 without one.</summary>
     public float BarRoom => !Sideways && ContentLength > Length + 0.5f ? Gutter : 0f;
 
     /// <summary>Whether the end of the content is in view, or nearly.</summary>

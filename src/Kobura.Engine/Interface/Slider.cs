@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A value between two ends, set by dragging or by the arrow keys.</summary>
 public class Slider : Widget
 {
     private float _value;

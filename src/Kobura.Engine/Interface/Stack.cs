@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Children one after the other: the common part of <see cref="Row"/> and <see cref="Column"/>.</summary>
 public abstract class Stack : Widget
 {
     private readonly bool _down;

@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>The look of widgets with a certain role, and the room that they need.</summary>
 public sealed record Style
 {
     public static readonly Style None = new();

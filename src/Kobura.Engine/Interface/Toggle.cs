@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A switch with a text: on or off.</summary>
 public class Toggle : Widget
 {
     private const float TrackWidth = 44f;

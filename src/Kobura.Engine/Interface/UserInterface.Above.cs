@@ -7,7 +7,7 @@ public sealed partial class UserInterface
     /// <summary>Seconds for which the pointer must rest before a tip shows.</summary>
     private const float TipDelay = 0.5f;
 
-    /// <summary>Seconds that a short message stays. A long text gets more.</summary>
+    /// <summary>Seconds that a message stays, without the time for its letters.</summary>
     private const float NoticeTime = 3f;
 
     /// <summary>Seconds that a result stays unless the player closes it.</summary>
@@ -92,7 +92,6 @@ public sealed partial class UserInterface
         Noticed?.Invoke(text);
     }
 
-    /// <summary>Shows any content as a message at the top.</summary>
     public void Notice(Widget content) => Notice(content, Roles.Notice, World.Time.RealNow + NoticeTime + 1.0);
 
     /// <summary>Shows a result at the top. It stays longer than a short message, or until the player closes it.</summary>
@@ -321,10 +320,7 @@ public sealed partial class UserInterface
     private Rect? TitleOfTop() => Top?.Root.Tree().OfType<Label>().FirstOrDefault(static l => l is { Role: Roles.Title, IsShown: true, Text.Length: > 0 }) is { } title
         ? title.Area with { Width = MathF.Min(title.Area.Width, title.Measure(title.Area.Size).X) } : null;
 
-    /// <summary>
-    /// Arranges the messages one below the other. A message that would cover an important text moves above it, or below it
-    /// without room above.
-    /// </summary>
+    /// <summary>Arranges the messages one below the other. A message that would cover an important text moves above or below it.</summary>
     private void StackNotices()
     {
         // Units between two messages.

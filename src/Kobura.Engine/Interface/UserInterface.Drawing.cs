@@ -4,7 +4,7 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
-    /// <summary>Radius of the focus ring around widgets without round corners.</summary>
+    /// <summary>Least radius of a widget's corners for the focus ring around it.</summary>
     private const float LeastRadius = 8f;
 
     private readonly GlyphAtlas _atlas = new();
@@ -48,7 +48,6 @@ public sealed partial class UserInterface
         return _list;
     }
 
-    /// <summary>Whether a side panel covers the widget.</summary>
     private bool IsCovered(Widget widget) =>
         _popup is null && Top is { Kind: ScreenKind.Side } top && widget.Screen != top && top.Root.Hit(widget.Area.Center) is not null;
 

@@ -35,7 +35,6 @@ public sealed partial class UserInterface
     /// <summary>The field that the player writes in, also with a gamepad; null for none.</summary>
     public TextField? Written => Focused as TextField ?? _popupOwner as TextField;
 
-    /// <summary>Whether keys belong to the interface, not to the game.</summary>
     public bool HasKeyboard => Focused?.TakesText == true || Top is not null || _popup is not null || Entered is not null;
 
     /// <summary>The screen over the game that has the keys for now; null while the game has them.</summary>
@@ -102,7 +101,7 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>Reports a button that is no key of the keyboard. Only the focused widget or the popup may use it.</summary>
+    /// <summary>Reports a mouse button other than the left one. Only the focused widget or the popup may use it.</summary>
     internal bool PressFocused(Key key) => GiveToFocused(new KeyPress(key));
 
     /// <summary>Reports text from the keyboard, in any layout. Returns whether a field took it.</summary>
@@ -142,7 +141,6 @@ public sealed partial class UserInterface
         return used;
     }
 
-    /// <summary>The key with the same meaning as a gamepad's button in screens.</summary>
     private static Key Meaning(Key key) => key switch
     {
         Key.PadSouth => Key.Enter,
@@ -222,7 +220,6 @@ public sealed partial class UserInterface
     private static Widget? Below(ScrollView list, List<Widget> all) =>
         all.Where(w => w.Screen == list.Screen && !w.IsInside(list) && w.Area.Center.Y > list.Area.Bottom).MinBy(static w => (w.Area.Y, w.Area.X));
 
-    /// <summary>Closes the innermost open part, such as a popup or the topmost screen.</summary>
     private bool GoBack()
     {
         if (_popup is not null)
@@ -253,7 +250,6 @@ public sealed partial class UserInterface
         return true;
     }
 
-    /// <summary>Moves the focus to the next or the previous widget in the order of the tree.</summary>
     private bool MoveFocus(int step)
     {
         var all = Reachable();
@@ -357,7 +353,7 @@ public sealed partial class UserInterface
             && _openers.TryGetValue(left, out var opener) && opener is { IsShown: true, IsUsable: true } ? opener : next;
     }
 
-    /// <summary>The scroll view of a screen that only contains a long text; null for none.</summary>
+    /// <summary>A screen's scroll view that holds nothing but a long text; null for none.</summary>
     private static ScrollView? Text(Screen? screen) => screen?.Root.Tree().OfType<ScrollView>()
         .FirstOrDefault(static v => v is { IsShown: true, Sideways: false } && v.ContentLength > v.Area.Height && !v.Tree().Any(static w => w.CanFocus && w.IsUsable));
 
@@ -421,7 +417,7 @@ public sealed partial class UserInterface
                 ? MathF.Max(0f, MathF.Max(area.X - from.Right, from.X - area.Right))
                 : MathF.Max(0f, MathF.Max(area.Y - from.Bottom, from.Y - area.Bottom));
 
-            // In another row, only what begins outside the entry's width is beside it, and only if it lies further to the side than up or down.
+            // In another row, only what has its middle outside the entry's width is beside it, and only if it lies further to the side than up or down.
             if (direction.X != 0f && aside > 0f && (ahead < from.Width / 2f || aside > ahead * Beside))
             {
                 continue;
@@ -464,7 +460,7 @@ public sealed partial class UserInterface
     private List<Widget> Reachable() =>
         [.. Scopes().SelectMany(static s => s.Tree()).Where(static w => w.CanFocus && w.IsUsable && w.IsShown)];
 
-    /// <summary>The widgets among which the keys can move now.</summary>
+    /// <summary>The roots of all widgets that the keys can reach now.</summary>
     private List<Widget> Scopes()
     {
         List<Widget> scopes = [];

@@ -4,7 +4,7 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
-    /// <summary>Units that the pointer must move with its button down to begin a drag.</summary>
+    /// <summary>Units that the pointer must move with its button down to scroll a list.</summary>
     private const float DragStart = 8f;
 
     /// <summary>Seconds that a player needs to notice something new under the pointer.</summary>
@@ -21,7 +21,7 @@ public sealed partial class UserInterface
     private double _restsSince;
     private double _lastPress = double.NegativeInfinity;
 
-    // Time at which the widget under the resting pointer appeared there. Unset once the player moves the pointer or the list.
+    // Time at which the widget under the pointer appeared there by itself; long past if the player moved to it.
     private double _cameUnder = double.NegativeInfinity;
 
     // The widget under the pointer, by its screen and name, because a rebuilt list replaces its buttons.
@@ -30,16 +30,13 @@ public sealed partial class UserInterface
     /// <summary>Position of the pointer in units.</summary>
     public Vector2 Pointer => _pointer;
 
-    /// <summary>True while the pointer is over a widget or holds one.</summary>
     public bool HasPointer => _pressed is not null || _hovered is not null;
 
     /// <summary>Whether the player hasn't clicked for a moment. If so, a screen that opens now wasn't opened by a click.</summary>
     internal bool IsPointerIdle => World.Time.RealNow - _lastPress > Surprise;
 
-    /// <summary>Whether the interface keeps the pointer's other buttons from the game.</summary>
     internal bool KeepsOtherButtons => HasPointer && _hovered?.LeavesOtherButtons != true;
 
-    /// <summary>Whether the pointer presses something inside this widget.</summary>
     public bool IsHeld(Widget around) => _pressed?.IsInside(around) == true;
 
     /// <summary>Moves the pointer; places are in units of the interface.</summary>
@@ -275,6 +272,5 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>Logs a fault in one widget, so that the game and the other widgets continue.</summary>
     internal void Complain(Widget widget, Exception e) => World.Log.Error($"{widget} of {widget.Screen?.GetType().Name} failed", e);
 }

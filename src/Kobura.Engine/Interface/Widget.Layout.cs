@@ -42,7 +42,6 @@ public partial class Widget
 
     protected Edges Inset => Padding ?? Style.Padding;
 
-    /// <summary>Marks the layout as out of date after a change of the widget's size or content.</summary>
     public void InvalidateLayout()
     {
         for (var w = this; ; w = w.Parent)
@@ -57,7 +56,6 @@ public partial class Widget
         }
     }
 
-    /// <summary>The preferred size within the given room.</summary>
     public Vector2 Measure(Vector2 room)
     {
         if (!Visible)

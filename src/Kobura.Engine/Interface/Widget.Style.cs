@@ -9,7 +9,6 @@ public partial class Widget
     private Style? _to;
     private double _since;
 
-    /// <summary>The theme's usual style for the widget's role.</summary>
     public Style Style
     {
         get
@@ -75,13 +74,11 @@ public partial class Widget
         painter.Return(depth);
     }
 
-    /// <summary>Draws the widget without its children, in the style for its present state.</summary>
     protected virtual void Paint(Painter painter, Style style) => painter.Surface(Area, style);
 
     /// <summary>The style with smaller letters if a line is too long, so that it needn't be cut.</summary>
     protected Style Fitting(string said, float width, Style style)
     {
-        // Smallest scale of the letters.
         const float Smallest = 0.62f;
         float fits = 0.99f * width / MathF.Max(1f, Interface!.Fonts.Measure(said, style.TextSize, style.Bold));
         return style with { TextSize = style.TextSize * Math.Clamp(fits, Smallest, 1f) };

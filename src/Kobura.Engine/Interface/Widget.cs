@@ -32,7 +32,6 @@ public partial class Widget
 
     public Widget? Parent { get; internal set; }
 
-    /// <summary>Role in the theme, such as <see cref="Roles.Primary"/>.</summary>
     public string Role
     {
         get => _role ?? DefaultRole;
@@ -147,7 +146,6 @@ public partial class Widget
         return null;
     }
 
-    /// <summary>This widget and all below it, parents first.</summary>
     public IEnumerable<Widget> Tree()
     {
         yield return this;

@@ -47,13 +47,11 @@ public sealed class Canvas
     /// <summary>Paints the inside of a shape. The edge blurs over the distance <paramref name="soft"/>.</summary>
     public Canvas Fill(DistanceShape shape, Color color, float soft = 0f) => Paint(shape, color, null, soft);
 
-    /// <summary>Paints the inside of a shape with a colour that changes from place to place.</summary>
     public Canvas Fill(DistanceShape shape, Func<Vector3, Color> color, float soft = 0f) => Paint(shape, default, (p, _) => color(p), soft);
 
     /// <summary>Changes the colours that are already painted inside a shape. For folds and soft shade over patterns.</summary>
     public Canvas Tone(DistanceShape shape, Func<Color, Color> change, float soft = 0f) => Paint(shape, default, (_, under) => change(under), soft);
 
-    /// <summary>Paints a line along a shape's edge.</summary>
     public Canvas Line(DistanceShape shape, float width, Color color) => Fill(p => MathF.Abs(shape(p)) - (width / 2f), color);
 
     /// <summary>Paints a shape in one colour. <paramref name="change"/> instead makes the colour from the place and the colour below.</summary>

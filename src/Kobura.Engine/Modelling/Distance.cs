@@ -21,7 +21,6 @@ public static class Distance
         return b < 1e-9f ? -MathF.Min(radii.X, MathF.Min(radii.Y, radii.Z)) : a * (a - 1f) / b;
     };
 
-    /// <summary>A rod with round ends and its own thickness at each end.</summary>
     public static DistanceShape Rod(Vector3 from, Vector3 to, float radius, float endRadius) => p =>
     {
         var axis = to - from;

@@ -63,7 +63,6 @@ public static class Flat
         });
     }
 
-    /// <summary>A closed smooth outline through the points.</summary>
     public static DistanceShape Blob(params Vector2[] points)
     {
         var round = new Vector2[points.Length * 6];

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// One cross-section of a <see cref="Loft"/>: half its width to the sides, to the front and to the back.
-/// <paramref name="Square"/> is 2 for a round one and grows towards a rounded box.
+/// One cross-section of a <see cref="Loft"/>: its reach from the middle to the sides, to the front
+/// and to the back. <paramref name="Square"/> is 2 for a round one and grows towards a rounded box.
 /// </summary>
 public readonly record struct Ring(Vector3 Center, float Side, float Front, float Back, float Square = 2f)
 {

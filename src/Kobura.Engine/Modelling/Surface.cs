@@ -136,7 +136,6 @@ public sealed class Surface
         return this;
     }
 
-    /// <summary>Sets every corner's normal from the triangles around it.</summary>
     public Surface FaceNormals()
     {
         var sums = new Vector3[Positions.Count];

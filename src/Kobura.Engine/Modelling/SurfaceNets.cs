@@ -2,12 +2,11 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Turns a distance shape into a closed surface of even triangles.</summary>
 public static class SurfaceNets
 {
     /// <summary>
-    /// Makes the surface of a shape inside <paramref name="box"/>, which must be a cell larger than the shape on each side. The
-    /// surface is open where the shape leaves the box. Corners lie on the shape and have its normals.
+    /// Makes the surface of a shape inside <paramref name="box"/>. It is closed if the box is at least
+    /// a cell larger than the shape on each side. Corners lie on the shape and have its normals.
     /// </summary>
     public static Surface Wrap(DistanceShape shape, Bounds box, float cell, Color color)
     {

@@ -18,12 +18,12 @@ public sealed partial class NavAgent
     // Seconds without progress.
     private float _hindered;
 
-    // Seconds for which the agent still walks through others.
+    // Seconds for which the agent still doesn't avoid others.
     private float _stubborn;
 
     internal bool NeedsWay { get; set; }
 
-    /// <summary>Whether the agent has waited too long for others and walks through them for a while.</summary>
+    /// <summary>Whether the agent has waited too long for others and doesn't avoid them for a while.</summary>
     internal bool IsStubborn => _stubborn > 0f;
 
     internal void FindWay(Navigation navigation)

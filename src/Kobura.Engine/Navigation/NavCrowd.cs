@@ -11,7 +11,6 @@ internal sealed class NavCrowd
     /// <summary>Seconds that a walker looks ahead.</summary>
     private const float Foresight = 1.8f;
 
-    /// <summary>Number of entries in the hash table of places.</summary>
     private const int Buckets = 1024;
 
     private readonly List<Walker> _walkers = [];

@@ -9,7 +9,6 @@ internal static class NavGrid
     /// <summary>Cells along a side of a tile. Each tile is built as a whole.</summary>
     public const int TileCells = 1 << TileShift;
 
-    /// <summary>Binary logarithm of <see cref="TileCells"/>.</summary>
     public const int TileShift = 6;
 
     /// <summary>Metres along a side of a tile.</summary>

@@ -184,7 +184,6 @@ internal sealed class NavSolid
             }
         }
 
-        /// <summary>Whether a point lies on the inner side of the edge, or close to the edge.</summary>
         public bool IsNear(Vector2 at)
         {
             float here = Vector2.Dot(at - _start, _side);

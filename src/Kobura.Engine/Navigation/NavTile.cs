@@ -48,7 +48,6 @@ internal sealed class NavTile
 
     public IReadOnlyList<NavRect> Rects => _rects;
 
-    /// <summary>Makes columns that <see cref="Build"/> can fill.</summary>
     public static NavColumns NewColumns() => new(Wide);
 
     public static NavTile? Build(int x, int z, IEnumerable<NavSolid> solids, ReadOnlySpan<NavZone> zones, NavColumns columns)

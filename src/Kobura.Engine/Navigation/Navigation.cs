@@ -38,7 +38,6 @@ public sealed partial class Navigation : WorldSystem
         }
     }
 
-    /// <summary>The walkable place nearest to a point.</summary>
     /// <param name="areas">Areas that count, one bit each; see <see cref="NavArea"/>.</param>
     public bool NearestPoint(Vector3 point, out Vector3 found, float distance = 3f, int areas = -1)
     {
@@ -107,7 +106,7 @@ public sealed partial class Navigation : WorldSystem
 
     protected internal override void OnFrame(float seconds)
     {
-        // With a window, frames don't wait for a late survey, except for the first one.
+        // With a window, frames don't wait for a late survey, and the first one takes effect as soon as it is done.
         bool isDue = World.Time.Now >= _surveyEnds;
         if (_survey is not null && (World.Get<Graphics>().HasWindow ? _survey.IsCompleted && (isDue || _mesh is null) : isDue))
         {

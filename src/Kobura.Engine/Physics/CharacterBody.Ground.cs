@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-// Finds the ground under the feet and decides whether the body stands, falls or slides.
 public sealed partial class CharacterBody
 {
     private Vector3 Stand(PhysicsWorld physics, Vector3 from, Vector3 position, ref Vector3 drift, ref float rising, float seconds)

@@ -144,7 +144,6 @@ public sealed partial class CharacterBody
 
     private Vector3 Middle(Vector3 feet) => feet + (Up * (_lift + _radius + _half));
 
-    /// <summary>Moves and turns the body with the ground.</summary>
     private Vector3 Ride(Vector3 position, float seconds)
     {
         if (!OnGround || Ground is not { IsLive: true } ground || ground.Transform.Version == _groundVersion

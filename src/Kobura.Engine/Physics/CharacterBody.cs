@@ -59,7 +59,6 @@ public sealed partial class CharacterBody : Collider
 
     public bool OnGround { get; private set; }
 
-    /// <summary>The collider under the feet.</summary>
     public Collider? Ground { get; private set; }
 
     public Vector3 GroundNormal { get; private set; } = Vector3.UnitY;

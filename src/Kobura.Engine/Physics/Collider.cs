@@ -48,7 +48,7 @@ public abstract class Collider : Component
 
     internal IReadOnlyList<RigidBodyShape> Shapes { get; set; } = [];
 
-    /// <summary>Place of scenery in the solver; null for a collider that belongs to a body.</summary>
+    /// <summary>Place in the solver; null for a collider that belongs to a rigid body.</summary>
     internal ScenerySpot? Spot { get; set; }
 
     /// <summary>Makes the convex outline for a scale. Null if there is none yet.</summary>

@@ -15,7 +15,6 @@ public sealed partial class PhysicsWorld
 
     /// <summary>Finds the first collider on a ray. Colliders around the start don't count, nor do surfaces seen from behind.</summary>
     /// <param name="layers">Layers that count; see <see cref="Layers"/>.</param>
-    /// <param name="triggers">Whether triggers count too.</param>
     /// <param name="open">Whether transparent colliders count; see <see cref="Collider.IsOpen"/>.</param>
     public bool Raycast(
         Vector3 origin, Vector3 direction, out CastHit hit, float distance = Endless, int layers = Layers.All, bool triggers = false, bool open = true)
@@ -81,12 +80,10 @@ public sealed partial class PhysicsWorld
     }
 
     /// <summary>Adds all colliders that a ball touches to the list, each once.</summary>
-    /// <returns>Number of added colliders.</returns>
     public int OverlapSphere(Vector3 center, float radius, List<Collider> into, int layers = Layers.All, bool triggers = false) =>
         Overlap(SupportPrimitives.CreateSphere(radius), center, Quaternion.Identity, new Vector3(radius), into, layers, triggers);
 
     /// <summary>Adds all colliders that a box touches to the list, each once.</summary>
-    /// <returns>Number of added colliders.</returns>
     public int OverlapBox(
         Vector3 center, Vector3 size, Quaternion rotation, List<Collider> into, int layers = Layers.All, bool triggers = false) =>
         Overlap(SupportPrimitives.CreateBox(size / 2f), center, rotation, new Vector3(size.Length() / 2f), into, layers, triggers);

@@ -11,7 +11,6 @@ public sealed partial class PhysicsWorld
 
     internal IReadOnlyList<CharacterBody> Characters => _characters;
 
-    /// <summary>Whether scenery was moved since the last step.</summary>
     internal bool IsSceneryMoving => _scenery.IsMoving;
 
     internal void Add(CharacterBody c)

@@ -25,7 +25,6 @@ public sealed class RagDollLimb
 
     public RagDollBone Bone { get; }
 
-    /// <summary>The bone that the limb moves.</summary>
     public Transform Transform { get; }
 
     public float Mass

@@ -131,7 +131,6 @@ public sealed partial class RigidBody
         }
     }
 
-    /// <summary>Moves the object to where the solver has brought the body.</summary>
     internal void Carry(Jitter2.World world)
     {
         if (IsKinematic)

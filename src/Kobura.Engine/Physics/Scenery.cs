@@ -17,7 +17,7 @@ internal sealed class Scenery(Jitter2.World solver)
     /// <summary>Metres in one step up to which moved scenery pushes others on its way. A longer move is a jump.</summary>
     private const float LongestMove = 1f;
 
-    /// <summary>Steps without a movement after which moved scenery counts as still.</summary>
+    /// <summary>Steps without a movement for which scenery keeps a body of its own.</summary>
     private const int StepsToSettle = 50;
 
     private readonly List<Collider> _all = [];
@@ -34,7 +34,7 @@ internal sealed class Scenery(Jitter2.World solver)
     /// <summary>Whether scenery was moved since the last step.</summary>
     public bool IsMoving { get; private set; }
 
-    /// <summary>Raised with the area in which scenery was added, removed or replaced.</summary>
+    /// <summary>Raised with the area in which scenery that blocks paths was added, removed or replaced.</summary>
     public event Action<Bounds>? Changed;
 
     /// <summary>Changes to another solver while there is no scenery.</summary>

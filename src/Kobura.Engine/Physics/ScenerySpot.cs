@@ -17,13 +17,12 @@ internal sealed class ScenerySpot
 
     public int Version { get; set; }
 
-    /// <summary>Called when the transform moves.</summary>
     public Action? Note { get; set; }
 
     /// <summary>Whether the movement is already recorded for the next step.</summary>
     public bool IsNoted { get; set; }
 
-    /// <summary>Index in the list of all scenery.</summary>
+    /// <summary>Index in the list that holds the collider.</summary>
     public int Number { get; set; }
 
     /// <summary>Whether the scenery moved in the last step.</summary>

@@ -67,7 +67,6 @@ public sealed partial class SpringBone
         return cameras.Count > 0 && Vector3.DistanceSquared(cameras[0].Transform.Position, Transform.Position) > Distance * Distance;
     }
 
-    /// <summary>Restores the modelled shape.</summary>
     private void Settle()
     {
         if (!_isStill)

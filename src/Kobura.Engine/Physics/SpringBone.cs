@@ -20,7 +20,7 @@ public sealed partial class SpringBone : Component
         }
     }
 
-    /// <summary>Loss of the swing: 0 swings for long, 1 not at all.</summary>
+    /// <summary>Part of the swing that is lost in each step: 0 swings for long, 1 only returns.</summary>
     public float Damping { get; set; } = 0.1f;
 
     /// <summary>Part of the modelled shape that is always kept: 0 bends freely, 1 not at all.</summary>

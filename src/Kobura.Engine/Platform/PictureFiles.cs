@@ -61,7 +61,7 @@ public static class PictureFiles
         }
     }
 
-    /// <summary>A copy in the same shape, with a longer side of at most <paramref name="longest"/> pixels.</summary>
+    /// <summary>The picture itself, or a smaller copy whose longer side has at most <paramref name="longest"/> pixels.</summary>
     public static Picture Fit(Picture picture, int longest)
     {
         float scale = (float)longest / Math.Max(picture.Width, picture.Height);
@@ -84,7 +84,7 @@ public static class PictureFiles
 
     private static Color Average(Picture picture, int x, int y, int width, int height)
     {
-        // Enough samples to cover each source pixel when shrinking; two in each direction blend when enlarging.
+        // Shrinking up to eightfold takes a sample for each source pixel. Enlarging blends two in each direction.
         int steps = Math.Clamp((int)MathF.Ceiling((float)picture.Width / width), 2, 8);
         float r = 0, g = 0, b = 0, a = 0;
         for (int i = 0; i < steps * steps; i++)

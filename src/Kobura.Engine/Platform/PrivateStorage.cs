@@ -105,10 +105,6 @@ public sealed class PrivateStorage : IDisposable
         }
     }
 
-    /// <summary>
-    /// Whether a name of a file or folder is safe on all systems: no separators, no dot or space at the end, not too long, and
-    /// no name of a device or of an unfinished file.
-    /// </summary>
     public static bool IsSafeName(string? name) =>
         !string.IsNullOrWhiteSpace(name)
         && Encoding.UTF8.GetByteCount(name) <= LongestName
@@ -232,7 +228,6 @@ public sealed class PrivateStorage : IDisposable
         Retry.Try(() => File.Move(FullPath(path), FullPath(to)));
     }
 
-    /// <summary>Deletes a file if it exists.</summary>
     public void Delete(string path)
     {
         string full = FullPath(path);

@@ -65,7 +65,6 @@ public static class Records
         }
     }
 
-    /// <summary>Removes null entries, which no code expects in a list.</summary>
     private static void LeaveOutNull(IList? list)
     {
         if (list is { IsFixedSize: false } && list.Contains(null))

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A view of the world from the object's position, facing forward.</summary>
 public sealed class Camera : Component
 {
     /// <summary>Most planes that can cut a picture.</summary>

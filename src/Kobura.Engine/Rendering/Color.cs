@@ -3,7 +3,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A colour with opacity, one byte each.</summary>
 public readonly record struct Color(byte R, byte G, byte B, byte A = 255)
 {
     public static readonly Color White = new(255, 255, 255);

@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>Chooses one of a thing's meshes, from fine to simple.</summary>
 public static class DetailLevel
 {
     /// <summary>Least height of a thing with its finest mesh, as a part of the view's height.</summary>

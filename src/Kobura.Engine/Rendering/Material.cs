@@ -7,7 +7,6 @@ public enum Shading
     /// <summary>Flat bands of light and shadow.</summary>
     Toon,
 
-    /// <summary>Always fully lit.</summary>
     Unlit,
 
     Water,

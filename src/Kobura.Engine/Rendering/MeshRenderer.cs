@@ -4,7 +4,7 @@ namespace Kobura.Engine;
 
 public class MeshRenderer : Component
 {
-    /// <summary>Frames without a movement after which a thing counts as still.</summary>
+    /// <summary>Frames without a movement for which a thing still counts as moving.</summary>
     private const int RestFrames = 300;
 
     private (Mesh?, int, int) _boundsOf = (null, 0, -1);
@@ -57,7 +57,6 @@ public class MeshRenderer : Component
     /// </summary>
     public float Prominence { get; set; } = 1f;
 
-    /// <summary>A box around the thing in the world.</summary>
     public virtual Bounds WorldBounds
     {
         get

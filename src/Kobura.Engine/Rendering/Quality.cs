@@ -50,7 +50,6 @@ public sealed record Quality
         SoftShadows = true,
     };
 
-    /// <summary>All levels from the fastest to the finest.</summary>
     public static IReadOnlyList<Quality> Levels { get; } = [Low, Medium, High, Ultra];
 
     public required string Name { get; init; }

@@ -69,9 +69,6 @@ public static partial class Shapes
         }
 
         /// <summary>A <see cref="SunkenBall"/> of 18 triangles, for viewers some metres away.</summary>
-        /// <param name="center">Middle of the whole ball.</param>
-        /// <param name="radius">Radius of the whole ball.</param>
-        /// <param name="floor">Height above which the ball is visible, a little below its middle.</param>
         public void FarSunkenBall(Vector3 center, float radius, float floor)
         {
             const int Sides = 6;
@@ -86,9 +83,6 @@ public static partial class Shapes
         }
 
         /// <summary>A <see cref="SunkenBall"/> of ten triangles, for a size of only some pixels.</summary>
-        /// <param name="center">Middle of the whole ball.</param>
-        /// <param name="radius">Radius of the whole ball.</param>
-        /// <param name="floor">Height above which the ball is visible, a little below its middle.</param>
         public void FarthestSunkenBall(Vector3 center, float radius, float floor)
         {
             const int Sides = 4;

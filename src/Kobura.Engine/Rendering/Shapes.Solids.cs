@@ -4,7 +4,6 @@ namespace Kobura.Engine;
 
 public static partial class Shapes
 {
-    /// <summary>An upright cylinder, centred on the origin.</summary>
     public static Mesh Cylinder(float radius, float height, int sides = 16) =>
         Of(d => d.Rod(Vector3.UnitY * (-height / 2f), Vector3.UnitY * (height / 2f), radius, sides), "cylinder");
 

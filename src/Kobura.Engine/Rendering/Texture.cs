@@ -48,7 +48,7 @@ public sealed class Texture
     /// <summary>Whether the texture repeats outside 0 to 1. Otherwise its edge is stretched.</summary>
     public bool Repeats { get; init; }
 
-    /// <summary>Whether the pixels are freed once the graphics card has them, because no code reads them.</summary>
+    /// <summary>Whether the pixels are freed once the texture is prepared for the graphics card, because no code reads them.</summary>
     public bool OnlyShown { get; init; }
 
     /// <summary>Makes the same picture with more pixels for very near viewers. A worker calls this each time that a viewer comes so near.</summary>

@@ -5,7 +5,6 @@ namespace Kobura.Engine;
 /// <summary>Messages of the game. Never log a secret.</summary>
 public sealed class Log
 {
-    /// <summary>Most messages that are kept in memory.</summary>
     private const int MostKept = 500;
 
     /// <summary>

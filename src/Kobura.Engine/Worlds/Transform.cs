@@ -120,10 +120,8 @@ public sealed class Transform
         }
     }
 
-    /// <summary>Converts a local point to the world.</summary>
     public Vector3 Point(Vector3 local) => Vector3.Transform(local, WorldMatrix);
 
-    /// <summary>Converts a point in the world to a local one.</summary>
     public Vector3 InversePoint(Vector3 world) =>
         Matrix4x4.Invert(WorldMatrix, out var inverse) ? Vector3.Transform(world, inverse) : world - Position;
 

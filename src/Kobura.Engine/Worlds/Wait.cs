@@ -27,7 +27,6 @@ public readonly struct Wait
     /// <summary>Continues when the task has ended, with or without success. The caller checks the result.</summary>
     public static Wait For(Task task) => Until(() => task.IsCompleted);
 
-    /// <summary>Continues when the other routine has ended.</summary>
     public static Wait For(Routine routine) => Until(() => routine.IsDone);
 
     /// <summary>Runs other steps to their end first, as part of this routine.</summary>

@@ -120,7 +120,9 @@ public sealed partial class World : IDisposable
     /// Runs frames until the condition holds, and returns whether it did. For tests that wait for work outside the world, such
     /// as a request. It pauses a millisecond between frames.
     /// </summary>
-    /// <param name="patienceSeconds">Seconds of both real time and game time after which it gives up, so that a slow machine plays no less.</param>
+    /// <param name="patienceSeconds">
+    /// Seconds after which it gives up, both by the clock and by the world's frames, so that a slow machine plays no less.
+    /// </param>
     public bool RunUntil(Func<bool> condition, float patienceSeconds = 30f, float frame = 1f / 30f)
     {
         var clock = System.Diagnostics.Stopwatch.StartNew();

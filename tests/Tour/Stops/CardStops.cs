@@ -50,7 +50,7 @@ internal static class CardStops
         g.Picture("card-booster");
     }
 
-    /// <summary>A battle against a friend whose invitation the whole school can read. The window is closed in between.</summary>
+    /// <summary>A battle against a friend whose invitation the whole school can read. The board is closed in between.</summary>
     [Stop(29)]
     public static void CardsWithAFriend(Guide g)
     {

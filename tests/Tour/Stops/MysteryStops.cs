@@ -129,7 +129,7 @@ internal static class MysteryStops
         g.AwaitStart();
     }
 
-    /// <summary>The server's owner moves a desk.</summary>
+    /// <summary>An administrator moves a desk.</summary>
     private static void Write(Guide g)
     {
         g.Pause();

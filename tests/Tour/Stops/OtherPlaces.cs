@@ -76,7 +76,6 @@ internal static class OtherPlaces
         g.Leave();
     }
 
-    /// <summary>A ball of energy, in a place where players may throw it.</summary>
     [Stop(53)]
     public static void Energy(Guide g)
     {
@@ -93,7 +92,6 @@ internal static class OtherPlaces
         g.Leave();
     }
 
-    /// <summary>The editions that begin with a footer.</summary>
     [Stop(1000)]
     public static void OtherEdition(Guide g)
     {

@@ -7,7 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>The first morning of the story. The tour goes only where the quest log leads. It comes last, because it leaves the school's edition.</summary>
+/// <summary>The first morning of the story. The tour goes only where the quest log leads.</summary>
 internal static class StoryStops
 {
     /// <summary>Most quest targets that the tour follows.</summary>

@@ -33,7 +33,6 @@ internal static class WardrobeStops
         g.Press(Key.Escape);
     }
 
-    /// <summary>Puts a beret on all girls.</summary>
     [Stop(26)]
     public static void Girls(Guide g)
     {

@@ -7,7 +7,6 @@ public sealed partial class FontFile
     /// <summary>Largest distance between a curve and its straight pieces, as a part of the font size.</summary>
     private const float Flat = 0.001f;
 
-    /// <summary>Most straight pieces for a curve.</summary>
     private const int MostPieces = 6;
 
     /// <summary>The outline of a glyph in parts of the font size, Y down from the base line.</summary>

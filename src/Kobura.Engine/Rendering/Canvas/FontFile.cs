@@ -41,7 +41,6 @@ public sealed unsafe partial class FontFile
         }
     }
 
-    /// <summary>Height above the base line.</summary>
     public float Ascent { get; }
 
     /// <summary>Depth below the base line, positive.</summary>

@@ -38,7 +38,6 @@ public sealed class Fonts
         return new GlyphKey(_normal.Value, usual == 0 && !IsBlank(character) ? _normal.Value.Glyph(Missing) : usual, Thick: bold);
     }
 
-    /// <summary>Width of a plain text of that size on one line.</summary>
     public float Measure(string text, float size, bool bold = false)
     {
         float width = 0f;

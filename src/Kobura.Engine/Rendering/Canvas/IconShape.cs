@@ -8,7 +8,6 @@ namespace Kobura.Engine;
 /// </summary>
 /// <param name="Strokes">Path of the lines that are drawn with a round pen.</param>
 /// <param name="Fills">Path of the filled shapes.</param>
-/// <param name="Pen">Width of the pen.</param>
 public sealed record IconShape(string Strokes, string Fills = "", float Pen = 2.2f)
 {
     /// <summary>Colour of the icon; null takes the colour of the text around it.</summary>

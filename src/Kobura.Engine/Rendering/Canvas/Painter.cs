@@ -19,7 +19,6 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
 
     public Fonts Fonts { get; private set; } = null!;
 
-    /// <summary>Begins a new picture of a window of that many pixels.</summary>
     public void Begin(Vector2 pixels, float scale, Theme theme, Fonts fonts)
     {
         (Theme, Fonts, _scale) = (theme, fonts, scale);
@@ -31,7 +30,6 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
         list.Clear();
     }
 
-    /// <summary>Whether any of that place is inside the present clip.</summary>
     public bool Sees(Rect place) => _clip.Touches(Pixels(place));
 
     /// <summary>Limits the next shapes to a place, until <see cref="PopClip"/>.</summary>
@@ -74,7 +72,6 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
         }
     }
 
-    /// <summary>The shadow, background and border of a style.</summary>
     public void Surface(Rect place, Style style)
     {
         if (style.Shadow > 0f && style.Fill.A > 0)
@@ -107,7 +104,6 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
     public void Gradient(Rect place, Color topLeft, Color topRight, Color bottomRight, Color bottomLeft, float radius) =>
         Box(Pixels(place), new Corners(topLeft, topRight, bottomRight, bottomLeft), radius, 0f, Kind.Fill, 0f);
 
-    /// <summary>A round handle with a white rim.</summary>
     public void Knob(Vector2 at, Color color)
     {
         var place = new Rect(at.X - 9f, at.Y - 9f, 18f, 18f);

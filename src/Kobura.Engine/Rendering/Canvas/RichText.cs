@@ -61,7 +61,6 @@ public static class RichText
         }
     }
 
-    /// <summary>The text without its tags.</summary>
     public static string Plain(string text) => string.Concat(Read(text, default).Select(static p => p.Text));
 
     private static bool Apply(string tag, ref TextStyle style, Stack<(string Tag, TextStyle Style)> outer, out string? icon)

@@ -27,7 +27,6 @@ public sealed class TextLayout
 
     public Vector2 Size { get; private set; }
 
-    /// <summary>Whether a part of the text is left out.</summary>
     public bool IsCut { get; private set; }
 
     /// <summary>Whether some line ends inside a phrase, in text without spaces, or inside a word that is wider than a line.</summary>

@@ -41,10 +41,8 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
 
     public bool IsCut { get; private set; }
 
-    /// <summary>Whether a line ended inside a phrase.</summary>
     public bool PartsPhrases { get; private set; }
 
-    /// <summary>Whether a line ended inside a word.</summary>
     public bool PartsWords { get; private set; }
 
     /// <summary>Whether a line passed the end of a sentence at which it could have ended.</summary>

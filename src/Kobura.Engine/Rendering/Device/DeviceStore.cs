@@ -6,7 +6,7 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class DeviceStore(Log log) : IDisposable
 {
-    /// <summary>Frames after which an unseen finer texture is freed: two or three seconds. Each takes two megabytes.</summary>
+    /// <summary>Frames for which a finer texture is kept after its last use.</summary>
     private const int FramesKept = 100;
 
     private readonly List<(WeakReference Original, IDisposable Copy)> _copies = [];

@@ -12,7 +12,6 @@ internal static unsafe partial class Gl
     private const int Renderer = 0x1F01;
     private const int CommandsFinished = 0x9117;
 
-    /// <summary>The last fences. Each new one replaces the oldest.</summary>
     private static readonly nint[] Fences = new nint[64];
     private static int _nextFence;
     private static bool? _drawsInSoftware;
@@ -37,7 +36,6 @@ internal static unsafe partial class Gl
         Flush();
     }
 
-    /// <summary>Shows what was drawn into the window.</summary>
     public static void ShowWindow()
     {
         KeepFence();

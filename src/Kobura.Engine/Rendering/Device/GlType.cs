@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>OpenGL's constants for types of numbers.</summary>
 internal static class GlType
 {
     public const int UnsignedByte = 0x1401;

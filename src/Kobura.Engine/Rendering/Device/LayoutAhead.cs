@@ -9,7 +9,6 @@ internal sealed class LayoutAhead(IReadOnlyList<Mesh> meshes)
     private Task _work = Task.CompletedTask;
     private int _begun;
 
-    /// <summary>Whether the mesh of that number is ready.</summary>
     public bool IsReady(int number)
     {
         if (number == _begun && _work.IsCompleted)

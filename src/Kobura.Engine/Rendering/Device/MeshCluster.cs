@@ -8,7 +8,6 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
 {
-    /// <summary>Most triangles in a cluster.</summary>
     private const int MostTriangles = 900;
 
     /// <summary>Least triangles of a mesh that is sorted into clusters.</summary>
@@ -20,7 +19,6 @@ internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
     /// <summary>The box around the cluster in the mesh's own space.</summary>
     public Bounds Bounds => bounds;
 
-    /// <summary>Number of the cluster's first index.</summary>
     public int First => first;
 
     /// <summary>Number of indices that show all features of at least that size.</summary>

@@ -3,7 +3,6 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>A mesh in the graphics card.</summary>
 internal sealed unsafe class MeshCopy : IDisposable
 {
     private readonly List<uint> _arrays = [];
@@ -29,19 +28,15 @@ internal sealed unsafe class MeshCopy : IDisposable
 
     public int Version { get; init; }
 
-    /// <summary>The pieces to draw for each part of the mesh.</summary>
     public MeshPiece[][] Parts { get; }
 
     /// <summary>The whole mesh in as few pieces as possible, without regard to its parts.</summary>
     public MeshPiece[] Whole { get; }
 
-    /// <summary>The clusters of each part that has only one piece; null for other parts.</summary>
     public MeshCluster[]?[] Clusters { get; }
 
-    /// <summary>A plane for each part whose triangles all face the same way. From behind the plane, none of them can be seen.</summary>
     public Plane?[] Fronts { get; }
 
-    /// <summary>The large triangles of each part, which hide the things behind them.</summary>
     public Cover[] Covers { get; }
 
     /// <summary>Prepares the mesh for an outline. Only meshes with hard edges need it, and only meshes of one piece support it.</summary>

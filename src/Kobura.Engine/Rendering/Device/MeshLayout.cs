@@ -45,7 +45,6 @@ internal sealed class MeshLayout
 
     public IReadOnlyList<MeshSheet> Sheets => _sheets;
 
-    /// <summary>The triangles of each part of the mesh.</summary>
     public MeshRun[][] Parts { get; }
 
     /// <summary>The clusters of each part that has only one run; null for other parts.</summary>

@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>A run of triangles in the graphics card.</summary>
 /// <param name="Array">Number of the vertex array.</param>
 /// <param name="First">Position of the first index.</param>
 /// <param name="Count">Number of indices.</param>

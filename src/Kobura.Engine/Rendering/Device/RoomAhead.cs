@@ -8,7 +8,6 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed unsafe class RoomAhead : IDisposable
 {
-    /// <summary>Bytes of a page of memory.</summary>
     private const int Page = 4096;
 
     /// <summary>Bytes that drivers need besides the pixels.</summary>

@@ -3,7 +3,6 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>Draws finished pictures into the window or into other pictures.</summary>
 internal sealed unsafe class FilterPainter : IDisposable
 {
     private readonly GlslProgram _plain = new(FilterShader.Vertex, "#version 330\n" + FilterShader.Fragment);

@@ -67,7 +67,6 @@ public sealed class FlashWatch
         return now - _walkedAt < Stands ? Wide : Spot;
     }
 
-    /// <summary>Checks the next picture for flashes.</summary>
     /// <param name="pixels">One pixel for each field, four bytes each.</param>
     /// <param name="way">Direction in which the player looks, one metre long.</param>
     /// <param name="now">Seconds on any clock.</param>

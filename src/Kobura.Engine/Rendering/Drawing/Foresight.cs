@@ -25,7 +25,6 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
     private bool _hasShown;
     private bool _hasUsual;
 
-    /// <summary>Called before a picture is drawn.</summary>
     public void Begin(bool isKept)
     {
         _isDrawn = false;
@@ -75,7 +74,6 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
         Rlgl.DisableScissorTest();
     }
 
-    /// <summary>Called after the picture is drawn.</summary>
     public void End()
     {
         _seconds = 0d;

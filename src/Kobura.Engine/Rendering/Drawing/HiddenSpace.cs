@@ -42,7 +42,6 @@ public sealed class HiddenSpace
     }
 
     /// <summary>Hides the things behind these triangles, if the viewer sees the triangles' outer sides.</summary>
-    /// <param name="world">Transformation from the triangles' space to the world.</param>
     public void Add(in Cover cover, in Matrix4x4 world)
     {
         var matrix = cover.Place * world * _view;

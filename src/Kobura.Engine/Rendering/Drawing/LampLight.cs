@@ -5,8 +5,7 @@ using Raylib_cs;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The light of all lamps around the viewer, collected in a coarse grid of the room. Surfaces read their light from the
-/// grid, so a hundred lamps cost no more than one.
+/// The light of all lamps around the viewer, collected in a coarse grid. Surfaces read their light from the grid, so a hundred lamps cost no more than one.
 /// </summary>
 internal sealed unsafe class LampLight : IDisposable
 {
@@ -109,7 +108,6 @@ internal sealed unsafe class LampLight : IDisposable
         return Before(right, far) - Before(left, far) - Before(right, near) + Before(left, near) > 0;
     }
 
-    /// <summary>Passes the grid to the program in use.</summary>
     public void SetTo(GlslProgram program)
     {
         if (_texture == 0)

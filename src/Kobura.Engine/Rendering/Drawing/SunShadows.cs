@@ -57,7 +57,6 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
     /// <summary>The map that receives the waiting things. It is the next map, or the shown one as long as that has only near shadows.</summary>
     private ShadowMap? _unfinished;
 
-    /// <summary>Whether the maps exist. False before the first <see cref="Update"/>.</summary>
     public bool HasMaps => _still is not null && _moving is not null;
 
     /// <summary>Updates the maps for a view.</summary>
@@ -126,7 +125,6 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         return true;
     }
 
-    /// <summary>Passes the maps to the program in use.</summary>
     public void SetTo(GlslProgram program)
     {
         var (still, moving) = (_still!, _moving!);

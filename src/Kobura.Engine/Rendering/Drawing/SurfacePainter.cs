@@ -64,7 +64,6 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         _posed.Clear();
     }
 
-    /// <summary>Begins a picture with that light.</summary>
     public void Begin(in ViewPoint view, SceneLight light)
     {
         (_viewProjection, _light, _near) = (view.Both, light, view.HeightOf(1f, 1f) / NearHeight);

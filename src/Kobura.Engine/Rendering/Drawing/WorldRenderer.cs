@@ -86,8 +86,6 @@ public sealed class WorldRenderer : IDisposable
     internal void Tidy() => _store.TidyAll();
 
     /// <summary>Draws all cameras: first those with a texture of their own, then the window's camera.</summary>
-    /// <param name="width">Width of the window in pixels.</param>
-    /// <param name="height">Height of the window in pixels.</param>
     /// <param name="isPatient">Whether the picture is kept and must be complete, however long that takes.</param>
     public void Draw(int width, int height, bool isPatient = false)
     {
