@@ -52,7 +52,7 @@ internal sealed class Yard : IDisposable
         }
     }
 
-    /// <summary>Shows frames until all shader programs for the view are compiled. Each frame compiles at most one.</summary>
+    /// <summary>Shows enough frames to compile all shader programs for the view.</summary>
     public void SettleView()
     {
         for (int i = 0; i < 200; i++)

@@ -7,7 +7,7 @@ public static class LimbSolver
 {
     /// <param name="upper">Thigh or upper arm.</param>
     /// <param name="lower">Shin or forearm.</param>
-    /// <param name="end">Foot or hand; only its place counts, it is not turned.</param>
+    /// <param name="end">Foot or hand. Only its place counts.</param>
     /// <param name="target">Place in the world that the end should reach. If it is too far away, the limb points there, almost stretched.</param>
     /// <param name="joint">Direction in the world in which the knee or elbow should point.</param>
     /// <param name="jointInBone">Direction of the knee or elbow in the bones' own space.</param>

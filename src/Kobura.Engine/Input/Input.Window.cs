@@ -163,7 +163,7 @@ public sealed partial class Input
             return;
         }
 
-        // A new gamepad counts as used at once, so that the focus shows.
+        // The first gamepad counts as used at once, so that the focus shows.
         (UsesGamepad, _hadGamepad) = (UsesGamepad || !_hadGamepad, true);
 
         foreach (var (button, key) in PadKeys)

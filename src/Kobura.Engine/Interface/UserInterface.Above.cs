@@ -22,7 +22,7 @@ public sealed partial class UserInterface
     private Widget? _popupOwner;
     private Label? _tip;
 
-    /// <summary>Areas that messages don't cover: the title of the topmost page, and widgets that players read at once.</summary>
+    /// <summary>Areas that messages avoid: the title of the topmost page, and widgets that players read at once.</summary>
     private Rect[] _read = [];
 
     public event Action<string>? Noticed;
@@ -269,7 +269,7 @@ public sealed partial class UserInterface
         return at > 0 && tip.EndsWith(')') && !tip.AsSpan(at + 2).Contains(' ') ? tip[..at] : tip;
     }
 
-    /// <summary>Whether an area lies inside the window and covers neither clickable widgets nor the given texts.</summary>
+    /// <summary>Whether an area lies inside the window and covers neither clickable widgets nor the given areas.</summary>
     private bool IsFree(Rect area, List<Rect> read)
     {
         // Distance between the tested points: less than the smallest button.
@@ -345,7 +345,7 @@ public sealed partial class UserInterface
         NoticesEnd = _notices.Count > 0 ? top : 0f;
     }
 
-    /// <summary>Puts a floating widget under or over an area, always whole inside the window.</summary>
+    /// <summary>Puts a floating widget under or over an area, but within the window.</summary>
     private void PlaceBeside(Widget floating, Rect area, float gap)
     {
         var size = floating.Measure(Size);

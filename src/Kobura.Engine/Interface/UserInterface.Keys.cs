@@ -37,7 +37,7 @@ public sealed partial class UserInterface
 
     public bool HasKeyboard => Focused?.TakesText == true || Top is not null || _popup is not null || Entered is not null;
 
-    /// <summary>The screen over the game that has the keys for now; null while the game has them.</summary>
+    /// <summary>The screen over the game that has the keys for now; null for none.</summary>
     public Screen? Entered => _entered is { IsDestroyed: false, Root.Visible: true } && Top is null ? _entered : null;
 
     private Screen? _entered;
@@ -337,7 +337,7 @@ public sealed partial class UserInterface
         return true;
     }
 
-    /// <summary>Vertical position of a widget for moving the focus. Rows outside a list's view count as behind the list's end.</summary>
+    /// <summary>Vertical position of a widget for moving the focus. Rows outside a list's view count as being at its edge.</summary>
     private static float SeenHeight(Widget widget) =>
         ScrollView.Around(widget, static s => !s.Sideways) is { Area: var list } ? Math.Clamp(widget.Area.Center.Y, list.Y, list.Bottom) : widget.Area.Center.Y;
 

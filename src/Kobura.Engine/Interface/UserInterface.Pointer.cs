@@ -120,7 +120,7 @@ public sealed partial class UserInterface
         return true;
     }
 
-    /// <summary>Releases the main button. If the pressed widget is still under the pointer, it is clicked.</summary>
+    /// <summary>Releases the main button. If the pressed widget is still under the pointer and no list was scrolled, it is clicked.</summary>
     public void ReleasePointer()
     {
         if (_pressed is not { } held)

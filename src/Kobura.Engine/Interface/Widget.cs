@@ -25,7 +25,7 @@ public partial class Widget
     /// <summary>A short explanation that shows while the pointer rests on the widget.</summary>
     public string? Tip { get; set; }
 
-    /// <summary>Whether players read the widget as soon as it appears. Short messages then don't cover it.</summary>
+    /// <summary>Whether players read the widget as soon as it appears. Messages then avoid it.</summary>
     public bool IsReadAtOnce { get; set; }
 
     public WidgetList Children { get; }
@@ -110,7 +110,7 @@ public partial class Widget
 
     public Widget Root => Parent?.Root ?? this;
 
-    /// <summary>Whether the widget can't get the first focus. For buttons that close a window.</summary>
+    /// <summary>Whether the first focus goes to another widget if there is one. For buttons that close a window.</summary>
     public bool IsAside { get; set; }
 
     public UserInterface? Interface => Root.Host;

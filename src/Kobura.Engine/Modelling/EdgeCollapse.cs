@@ -141,7 +141,7 @@ public static class EdgeCollapse
         return kept[..count];
     }
 
-    /// <summary>Adds upright planes along the borders of the surface, which keep the borders in place.</summary>
+    /// <summary>Adds planes along the borders, at right angles to the surface. They keep the borders in place.</summary>
     private static void HoldEnds(int[] faces, Vector3[] positions, Fault[] faults)
     {
         var edges = new HashSet<(int, int)>();

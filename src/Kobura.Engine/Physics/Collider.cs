@@ -24,7 +24,7 @@ public abstract class Collider : Component
     /// </summary>
     public bool GivesWay { get; set; }
 
-    /// <summary>The body that moves the collider; null for scenery.</summary>
+    /// <summary>The body that moves the collider; null for none.</summary>
     public RigidBody? Body => Carrier as RigidBody;
 
     /// <summary>The box around the collider in the world, at the last physics step. Empty while the collider is disabled.</summary>

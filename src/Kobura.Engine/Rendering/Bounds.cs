@@ -26,7 +26,7 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
         return new Bounds(min, max);
     }
 
-    /// <summary>A box around all visible parts of an object, which must have at least one.</summary>
+    /// <summary>A box around all meshes of an object, which must have at least one.</summary>
     public static Bounds Of(SceneObject it) => it.AllBelow<MeshRenderer>().Select(static r => r.WorldBounds).Aggregate(static (a, b) => a.Join(b));
 
     public Bounds Join(Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));

@@ -6,7 +6,7 @@ namespace Kobura.EngineTests.Rendering;
 
 public sealed class FlashWatchTests
 {
-    /// <summary>The first fields of the picture change between two colours, and neighbours always show different ones.</summary>
+    /// <summary>The first fields of the picture change between two colours. Fields side by side always show different ones.</summary>
     /// <param name="aSecond">How often a field returns to its first colour in a second.</param>
     /// <param name="frames">Frames a second.</param>
     /// <param name="turning">Degrees a second by which the player turns.</param>

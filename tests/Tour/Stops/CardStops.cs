@@ -146,7 +146,7 @@ internal static class CardStops
             .Exists(c => c.card_key == theirs.card_key), "the other card");
     }
 
-    /// <summary>Puts the card where it captures most, and takes a picture when cards turn.</summary>
+    /// <summary>Plays the card that captures most, and takes a picture when cards turn.</summary>
     private static void Play(Guide g, TCG_ManagerBattle battle)
     {
         var board = battle.Board!;

@@ -60,7 +60,7 @@ public sealed class TextLayout
         return layout;
     }
 
-    /// <summary>Sets lines that end only at the given places. Null if they need more lines than without that rule.</summary>
+    /// <summary>Sets a text in lines, which end at the given places where possible. Null if the text then doesn't fit into so many lines.</summary>
     private static TextLayout? Set(Fonts fonts, IReadOnlyList<RichText.Piece> pieces, float width, int mostLines, TextSetter.Ending ending)
     {
         var layout = new TextLayout();

@@ -10,7 +10,7 @@ internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
 {
     private const int MostTriangles = 900;
 
-    /// <summary>Least triangles of a mesh that is sorted into clusters.</summary>
+    /// <summary>Least triangles of a part that is sorted into clusters. Parts of <see cref="Mesh.IsSorted"/> meshes need only one.</summary>
     public const int LeastTriangles = 1200;
 
     /// <summary>Sizes in metres into which features are sorted. From afar only the larger ones are drawn.</summary>

@@ -6,9 +6,8 @@ using Raylib_cs;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The shadows of the sun. Still things share a map. It is redrawn only when the viewer has moved on, bit by bit over
-/// several frames. Moving things have a map that is redrawn in each frame. After a jump of the viewer, near shadows show at
-/// once and the others some frames later.
+/// The shadows of the sun. Still things share a map. It is redrawn bit by bit over several frames after the viewer has moved on or something has changed.
+/// Moving things have a map that is redrawn in each frame. After a jump of the viewer, near shadows show at once and the others some frames later.
 /// </summary>
 internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Intake? intake) : IDisposable
 {
@@ -107,7 +106,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
                 return false;
             }
 
-            // The spare map is needed only when the viewer has moved on. Making it then would delay a frame.
+            // The spare map is needed for the next change. Making it then would delay a frame.
             _next ??= new ShadowMap(_size);
         }
         else if (_unfinished is not null)

@@ -53,8 +53,8 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     public bool HasLeftOut { get; private set; }
 
     /// <summary>
-    /// Begins a new frame. Graphics cards compile a program only when it first draws, which takes a while. So unless the caller
-    /// is patient, each frame uses at most one new program, and the most similar known one replaces the others.
+    /// Begins a new frame. Graphics cards compile a program only when it first draws, which takes a while. So unless
+    /// the caller is patient, a frame uses one new program, and similar known ones replace the others where they exist.
     /// </summary>
     /// <param name="isPatient">Whether the picture is kept and must be complete.</param>
     /// <param name="isRepeated">Whether the caller draws again as long as something <see cref="HasLeftOut">was left out</see>.</param>

@@ -13,7 +13,7 @@ public sealed class Decal : Component
     /// <summary>Width, depth and length of the box in metres.</summary>
     public Vector3 Size { get; set; } = new(1f, 1f, 1f);
 
-    /// <summary>A wall that the picture covers too. It must be named, because often only the graphics card has the triangles of walls.</summary>
+    /// <summary>A wall that the picture covers too. It must be set, because often only the graphics card has the triangles of walls.</summary>
     public BoxCollider? Wall { get; set; }
 
     public Material Material { get; set; } = new("decal") { Transparent = true };
