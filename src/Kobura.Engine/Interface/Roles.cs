@@ -62,7 +62,7 @@ public static class Roles
 
     public const string Failure = "failure";
 
-    /// <summary>Largest text, for the start menu and results.</summary>
+    /// <summary>The largest text.</summary>
     public const string Display = "display";
 
     public const string Title = "title";

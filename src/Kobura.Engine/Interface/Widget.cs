@@ -110,7 +110,7 @@ public partial class Widget
 
     public Widget Root => Parent?.Root ?? this;
 
-    /// <summary>Whether the first focus goes to another widget if there is one. For buttons that close a window.</summary>
+    /// <summary>Whether the first focus goes to another widget if there is one. For buttons such as the one that closes a page.</summary>
     public bool IsAside { get; set; }
 
     public UserInterface? Interface => Root.Host;

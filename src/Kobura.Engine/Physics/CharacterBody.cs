@@ -46,15 +46,15 @@ public sealed partial class CharacterBody : Collider
     public Vector3? Gravity { get; set; }
 
     /// <summary>
-    /// Whether the body only follows the object, which other code moves. This costs almost nothing. For people far from the
-    /// player.
+    /// Whether the body only follows the object, which other code moves. This costs almost
+    /// nothing. For people far from the player and for those whom other games move.
     /// </summary>
     public bool IsSimple { get; set; }
 
     /// <summary>Whether the body walks through other people. People with a <see cref="NavAgent"/> do, and step aside for others.</summary>
     public bool PassesPeople { get; set; }
 
-    /// <summary>Whether people and things pass through the body, and casts miss it. For people who aren't visible yet.</summary>
+    /// <summary>Whether people and things pass through the body, and casts miss it. For example while a person isn't visible yet.</summary>
     public bool IsPassable { get; set; }
 
     public bool OnGround { get; private set; }

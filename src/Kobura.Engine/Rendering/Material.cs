@@ -65,7 +65,7 @@ public sealed class Material(string name)
 
     public bool TwoSided { get; set; }
 
-    /// <summary>Whether <see cref="Camera.Cuts"/> leave the material whole. For bodies and clothes.</summary>
+    /// <summary>Whether <see cref="Camera.Cuts"/> leave the material whole. For worn things.</summary>
     public bool StaysWhole { get; set; }
 
     /// <summary>Size of the bright spot: 0 for cloth and stone, 1 for polished things.</summary>

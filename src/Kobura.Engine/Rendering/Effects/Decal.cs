@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// A picture that lies on the surfaces below its object, such as a footprint. It points along the object's down direction, and its top points forward.
+/// A picture that lies on the surfaces below its object, such as a splash of paint. It points along the object's down direction, and its top points forward.
 /// </summary>
 public sealed class Decal : Component
 {
