@@ -17,7 +17,7 @@ public static unsafe partial class NativeHeap
     /// <summary>Advice for madvise: provide the pages now (MADV_POPULATE_WRITE).</summary>
     private const int FillNow = 23;
 
-    private const int Page = 4096;
+    private const int PageBytes = 4096;
 
     /// <summary>Bytes that a driver adds to a requested size.</summary>
     private const int Margin = 512;
@@ -171,11 +171,11 @@ public static unsafe partial class NativeHeap
             Span<nint> pieces = stackalloc nint[sizes.Length];
             for (int i = 0; i < sizes.Length; i++)
             {
-                if (sizes[i] is > Page and < Largest)
+                if (sizes[i] is > PageBytes and < Largest)
                 {
                     nuint size = (nuint)(sizes[i] + Margin);
                     pieces[i] = (nint)NativeMemory.Alloc(size);
-                    nint first = (pieces[i] + Page - 1) & -Page;
+                    nint first = (pieces[i] + PageBytes - 1) & -PageBytes;
                     _ = Advise(first, (nuint)(pieces[i] + (nint)size - first), FillNow);
                 }
             }

@@ -173,11 +173,11 @@ public class Label : Widget
     /// <summary>Shrinks the letters, as far as allowed, until the lines hold all the text without breaking a word.</summary>
     private TextStyle Fitting(string said, TextStyle style, float width, Fonts fonts)
     {
-        const float Step = 0.94f;
+        const float ShrinkFactor = 0.94f;
         var fitting = style;
-        while (!Fits() && fitting.Size * Step >= style.Size * Smallest)
+        while (!Fits() && fitting.Size * ShrinkFactor >= style.Size * Smallest)
         {
-            fitting = fitting with { Size = fitting.Size * Step };
+            fitting = fitting with { Size = fitting.Size * ShrinkFactor };
         }
 
         return fitting;

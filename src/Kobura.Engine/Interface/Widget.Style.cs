@@ -79,9 +79,9 @@ public partial class Widget
     /// <summary>The style with smaller letters if a line is too long, so that it needn't be cut.</summary>
     protected Style Fitting(string said, float width, Style style)
     {
-        const float Smallest = 0.62f;
+        const float SmallestScale = 0.62f;
         float fits = 0.99f * width / MathF.Max(1f, Interface!.Fonts.Measure(said, style.TextSize, style.Bold));
-        return style with { TextSize = style.TextSize * Math.Clamp(fits, Smallest, 1f) };
+        return style with { TextSize = style.TextSize * Math.Clamp(fits, SmallestScale, 1f) };
     }
 
     protected virtual void PaintChildren(Painter painter)

@@ -7,7 +7,7 @@ public sealed partial class FontFile
     /// <summary>Largest distance between a curve and its straight pieces, as a part of the font size.</summary>
     private const float Flat = 0.001f;
 
-    private const int MostPieces = 6;
+    private const int MostPiecesPerCurve = 6;
 
     /// <summary>The outline of a glyph in parts of the font size, Y down from the base line.</summary>
     public Outline OutlineOf(int glyph)
@@ -175,7 +175,7 @@ public sealed partial class FontFile
             {
                 var (middle, to) = (Vector2.Transform(c, place), Vector2.Transform(end, place));
                 float bend = (outline.Pen - (2f * middle) + to).Length() / 4f;
-                outline.CurveTo(middle, to, Math.Clamp((int)MathF.Ceiling(MathF.Sqrt(bend / Flat)), 1, MostPieces));
+                outline.CurveTo(middle, to, Math.Clamp((int)MathF.Ceiling(MathF.Sqrt(bend / Flat)), 1, MostPiecesPerCurve));
             }
             else
             {

@@ -8,10 +8,10 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed unsafe class RoomAhead : IDisposable
 {
-    private const int Page = 4096;
+    private const int PageBytes = 4096;
 
     /// <summary>Bytes that drivers need besides the pixels.</summary>
-    private const int Margin = 2 * Page;
+    private const int Margin = 2 * PageBytes;
 
     private readonly Task _filled;
     private byte* _start;
