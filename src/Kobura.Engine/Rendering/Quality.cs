@@ -71,7 +71,7 @@ public sealed record Quality
     /// <summary>Whether the graphics card smooths edges by multisampling. Takes effect when the window opens.</summary>
     public bool Multisampling { get; init; }
 
-    /// <summary>Metres up to which a thing of four metres is drawn. Larger things are drawn farther away, smaller ones less far. A camera may see less far.</summary>
+    /// <summary>Metres up to which a thing of four metres is drawn. Larger things are drawn farther away, smaller ones less far.</summary>
     public float ViewDistance { get; init; }
 
     /// <summary>Factor for the distance up to which fine meshes are drawn; 1 is normal.</summary>
