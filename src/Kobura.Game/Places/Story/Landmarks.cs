@@ -166,9 +166,9 @@ internal static class Landmarks
         var last = new Vector3(0f, 0.72f, 0f);
         for (int i = 0; i <= 15; i++)
         {
-            // The curve starts at the stem and goes up on the right, most of the way round.
+            // Seen from the front, the curve starts at the stem and goes up on the right.
             var (sin, cos) = MathF.SinCos(MathF.PI - (i * 0.305f));
-            var next = new Vector3(sin * 0.48f, 1.62f + (cos * 0.48f), 0f);
+            var next = new Vector3(-sin * 0.48f, 1.62f + (cos * 0.48f), 0f);
             m.Paint(Palette.Mustard, Finish.Glow).Rod(last, next, 0.13f, 14);
             m.Paint(Palette.Mustard, Finish.Glow).Ball(next, 0.13f, 2);
             last = next;
