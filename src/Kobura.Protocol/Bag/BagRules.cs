@@ -77,7 +77,7 @@ public sealed class BagRules(int rows)
         return null;
     }
 
-    /// <summary>Whether a thing whose topmost cell is <paramref name="at"/> covers another cell.</summary>
+    /// <summary>Whether a thing whose topmost cell is <paramref name="at"/> covers a cell.</summary>
     public static bool Covers(GearKind kind, int at, int cell) => cell >= at && cell < at + (kind.Cells * Columns) && (cell - at) % Columns == 0;
 
     /// <summary>Whether two things cover a common cell.</summary>

@@ -58,7 +58,6 @@ public sealed class WorldRecord
 
     public string ToJson() => JsonSerializer.Serialize(this, Plain);
 
-    /// <summary>Whether the record has no missing or invalid fields.</summary>
     [JsonIgnore]
     public bool IsWhole =>
         SKYBOX is >= 0 and < Skies && EFFECT is >= 0 and < Effects && float.IsFinite(SKYBOX_R + SKYBOX_G + SKYBOX_B)
@@ -67,7 +66,7 @@ public sealed class WorldRecord
 
     public sealed class Thing
     {
-        /// <summary>Source of a picture on the thing.</summary>
+        /// <summary>Values of <see cref="resource"/>: where the picture on the thing comes from.</summary>
         public const int Resource = 0, PrivatePhoto = 1, PublicPhoto = 2;
 
         /// <summary>The thing's name in the catalogue.</summary>

@@ -31,7 +31,6 @@ public sealed class StoryDay
 
     internal void Add(string key, QVRJSONObjective objective) => _objectives.Add(key, objective);
 
-    /// <summary>Creates the record of the day from the objects in its map.</summary>
     public QVRJSONStoryModeItems With(IEnumerable<QVRJSONObjective> objectives)
     {
         var day = new QVRJSONStoryModeItems { chapterInit = StoryJson.Read<QVRJSONStoryModeChapterInit>(StoryJson.Write(Start))! };

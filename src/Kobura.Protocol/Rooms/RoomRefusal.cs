@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>Why the server refused a request. A refused request has changed nothing.</summary>
+/// <summary>Why the server refused a request.</summary>
 public enum RoomRefusal
 {
     None,

@@ -30,7 +30,6 @@ public static class Values
         return stream.ToArray();
     }
 
-    /// <summary>Reads values. Returns false if the bytes are invalid.</summary>
     public static bool TryUnpack(byte[] bytes, out object?[] values)
     {
         values = [];

@@ -37,7 +37,7 @@ public sealed class Player
 
     public bool EmailConfirmed { get; set; }
 
-    /// <summary>A new address that replaces <see cref="Email"/> once the player opens the link sent there; empty for none.</summary>
+    /// <summary>A new address that replaces <see cref="Email"/> once the player confirms it; empty for none.</summary>
     public string NewEmail { get; set; } = "";
 
     /// <summary>Digest of the code in the confirmation link.</summary>

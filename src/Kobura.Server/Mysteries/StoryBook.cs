@@ -104,7 +104,7 @@ public sealed class StoryBook(KoburaDb db)
         return StoryProgress.Tell(rows.Select(static r => (r.Day, Quest: Read(r) as QVRJSONStoryQuest)).Where(static r => r.Quest is not null)!).With(solved);
     }
 
-    /// <summary>A digest that stays the same until the story or its clothes change.</summary>
+    /// <summary>A digest of the administrators' changes to the story and its clothes.</summary>
     public async Task<string> Version()
     {
         var changed = await Objectives.AsNoTracking().Where(static o => o.Record != null || o.IsGone).OrderBy(static o => o.Id)

@@ -24,7 +24,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Stops waiting for the host, for example when the host has opened another room.</summary>
+    /// <summary>Stops waiting for the host, who opens another room.</summary>
     internal void ForgetCreator()
     {
         lock (_gate)
