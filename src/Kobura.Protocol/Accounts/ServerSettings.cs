@@ -24,7 +24,7 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>Number of runes from which a player can wear all clothes of edition QZ.</summary>
     public int TOTAL_RUNES_AUTO_UNLOCK() => Of(5);
 
-    /// <summary>A piece of clothing is unlocked for a while with a chance of fifty in this number.</summary>
+    /// <summary>A locked piece of clothing is open for now with a chance of fifty in this number.</summary>
     public int AUTO_UNLOCK_CHANCE() => Of(400);
 
     /// <summary>Most players in a room where time can run faster.</summary>

@@ -84,7 +84,7 @@ public sealed class WorldRecord
         internal bool IsFinite => float.IsFinite(scale.Sum + pos.Sum + rot.Sum + color.Sum);
     }
 
-    /// <summary>Three numbers: metres, degrees, or parts of red, green and blue.</summary>
+    /// <summary>A position in metres, angles in degrees, a scale, or a colour.</summary>
     public struct Triple(float x, float y, float z)
     {
         public float x = x, y = y, z = z;

@@ -183,7 +183,7 @@ public sealed class HandmadeThing
             mappingName is not null && Bones.Contains(node) && float.IsFinite(rot.ToVector().Length() + pos.ToVector().Length() + scale.ToVector().Length());
     }
 
-    /// <summary>Three numbers: metres, degrees, or parts of red, green and blue.</summary>
+    /// <summary>A position in metres, angles in degrees, a scale, or a colour.</summary>
     public struct Triple(float x, float y, float z)
     {
         public float x = x, y = y, z = z;

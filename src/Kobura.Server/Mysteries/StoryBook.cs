@@ -8,10 +8,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Mysteries;
 
-/// <summary>
-/// The story of this server: the game's own texts with the changes by administrators. It also knows how far each
-/// player has come.
-/// </summary>
+/// <summary>The story of this server: the game's own texts with the changes by administrators. It also knows players' progress.</summary>
 public sealed class StoryBook(KoburaDb db)
 {
     /// <summary>Kind of possession for a solved quest. Its key consists of the day and the quest's name.</summary>

@@ -18,7 +18,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
     /// <summary>Openings that count for a player in a minute. As many visits count, too.</summary>
     private const int MostInMinute = 6;
 
-    /// <summary>Names of rooms that are kept for each player.</summary>
+    /// <summary>Most names of rooms that are kept for each player.</summary>
     private const int MostNames = 30;
 
     /// <summary>Whether a room can have this name or title. Tells the visitor why a wording is refused.</summary>

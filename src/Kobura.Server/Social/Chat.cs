@@ -40,7 +40,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
         db.Add(new ChatMessage { PlayerId = player, Text = text, Room = room, Background = background, Sent = DateTime.UtcNow });
     }
 
-    /// <summary>Checks a message and hands the clean text to <paramref name="say"/>.</summary>
+    /// <summary>Checks a message. If it may be sent, hands the clean text to <paramref name="say"/>.</summary>
     public Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft, Func<string, Task> say) => changes.Make(player, async () =>
     {
         var who = await db.Players.SingleAsync(p => p.Id == player);
