@@ -83,6 +83,6 @@ public static partial class AllStaticMemberVariable
         [SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME] = "Your Home",
     };
 
-    /// <summary>The scene's name for players, or an empty text.</summary>
+    /// <summary>Empty for an unknown scene.</summary>
     public static string gimmeNiceNameForScene(string name) => SceneTitles.GetValueOrDefault(name, "");
 }

@@ -15,7 +15,7 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
     /// <summary>Translations that stay in memory at most.</summary>
     private const int MostKnown = 2000;
 
-    // Fewest letters of a key around a changing part, and most letters of the part. With fewer letters a key would fit any text.
+    // Fewest letters of a key around its changing parts, and most characters of a part. With fewer letters a key would fit almost any text.
     private const int FewestLetters = 4;
     private const int LongestPart = 40;
 

@@ -31,7 +31,7 @@ public sealed record Look
 
     public Brows Brows { get; init; }
 
-    /// <summary>Height relative to the usual one for the age; 1 is the usual.</summary>
+    /// <summary>Height relative to the usual one for the body shape; 1 is the usual.</summary>
     public float Height { get; init; } = 1f;
 
     /// <summary>How large the head is; 1 is the usual.</summary>
@@ -57,7 +57,6 @@ public sealed record Look
     /// <summary>The hair's reflection: a number in <see cref="Sheens"/>, 0 for none.</summary>
     public int Sheen { get; init; }
 
-    /// <summary>Things that are worn over clothes and hair.</summary>
     public IReadOnlyList<WornThing> Accessories { get; init; } = [];
 
     /// <summary>The same look with traits such as "gentle freckles tall slim". Unknown words change nothing.</summary>

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>Progress of the single-player story.</summary>
 public sealed class JSONStoryMode : LastingRecord
 {
     /// <summary>Whether the progress counts for scores. Debug tools set this to false.</summary>

@@ -36,7 +36,7 @@ internal static class PlayerFiles
         var storage = GameState.Storage;
         Dictionary<string, string> before = [];
 
-        // Most disks ignore the case of letters in names.
+        // Some disks ignore the case of letters in names.
         var same = StringComparer.OrdinalIgnoreCase;
         HashSet<string> coming = new(files.Keys, same), here = new(same), written = new(same);
         try

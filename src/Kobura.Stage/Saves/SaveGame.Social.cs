@@ -28,7 +28,6 @@ public sealed partial class SaveGame
         autoSaveReturn();
     }
 
-    /// <summary>Stores the size of the player's rooms: "Default", "Plus" or "Plus Plus".</summary>
     public void saveRoomLimit(string size)
     {
         newJSON.jsonConfig.roomLimit = size;

@@ -10,7 +10,6 @@ public static class GameCode
     public static IReadOnlyList<Assembly> Assemblies { get; } =
         [.. Known(Assembly.GetEntryAssembly()).Append(typeof(GameCode).Assembly).Distinct().Where(static a => a.IsDefined(typeof(GameCodeAttribute)))];
 
-    /// <summary>All types, methods, fields and properties that carry this attribute.</summary>
     public static IEnumerable<MemberInfo> Marked<T>()
         where T : Attribute => Assemblies.SelectMany(static a => MarkedCode.In(a, typeof(T)));
 

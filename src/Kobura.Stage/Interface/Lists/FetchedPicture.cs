@@ -8,7 +8,6 @@ public sealed class FetchedPicture(PictureSource? source, string icon) : Image
     /// <summary>A second picture, which is fetched if the first one isn't available.</summary>
     public PictureSource? Else { get; init; }
 
-    /// <summary>A picture to show instead of the icon.</summary>
     public Texture? Instead { get; init; }
 
     protected override void Paint(Painter painter, Style style)

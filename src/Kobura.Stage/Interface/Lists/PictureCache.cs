@@ -8,13 +8,13 @@ namespace Kobura.Stage.Interface;
 /// </summary>
 public sealed class PictureCache : WorldSystem
 {
-    /// <summary>Most pictures that are fetched at the same time, besides those that another game still has to make.</summary>
+    /// <summary>Most pictures that are fetched at the same time, not counting those that another game still has to make.</summary>
     private const int AtOnce = 4;
 
     /// <summary>Pixels that all pictures in memory can have together. Each takes four bytes.</summary>
     private const int MostPixels = 6_000_000;
 
-    /// <summary>Seconds after which a picture counts as out of view.</summary>
+    /// <summary>Seconds without a request after which a picture counts as out of view.</summary>
     private const double Glance = 0.5d;
 
     /// <summary>Seconds before the next attempt to fetch a missing picture.</summary>
@@ -50,7 +50,6 @@ public sealed class PictureCache : WorldSystem
         return entry.Texture;
     }
 
-    /// <summary>Removes the picture from memory.</summary>
     public void Forget(PictureSource source)
     {
         if (_entries.GetValueOrDefault(source.Key) is { Texture: not null } entry)

@@ -76,7 +76,6 @@ public sealed class CameraManagerStoryMode : Component
         }
     }
 
-    /// <summary>Zooms in or out without moving the camera.</summary>
     public void Zoom(float steps)
     {
         if (_camera is not null && !IsLocked && _markers!.Find(View) is { } marker)

@@ -81,7 +81,7 @@ public abstract class SideMenu : Screen
     /// <summary>Edges of the window that the start menu uses; none in maps.</summary>
     private Edges Taken => Interface.Screen<HomeScreen>()?.Taken ?? default;
 
-    /// <summary>Distance from the window's lower edge. Wide panels end above the buttons at the foot.</summary>
+    /// <summary>Distance from the window's lower edge. Wide panels end above the buttons at the foot, unless they need the full height.</summary>
     private float Below => PanelWidth > UsualWidth && !IsHigh ? MathF.Max(Edge, Taken.Bottom + (Edge / 2f)) : Edge;
 
     private CameraManagerStoryMode? Camera => World.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>();
@@ -89,7 +89,6 @@ public abstract class SideMenu : Screen
     /// <summary>Opens this panel again on the way back from a later page.</summary>
     protected internal Action? Again { get; set; }
 
-    /// <summary>The panel's window, which <see cref="Build"/> makes.</summary>
     protected Frame Frame { get; private set; } = null!;
 
     private ScrollView? List => Frame.Body.Tree().OfType<ScrollView>().FirstOrDefault();
@@ -269,7 +268,6 @@ public abstract class SideMenu : Screen
         }
     }
 
-    /// <summary>The buttons for the view, below the avatar.</summary>
     private Widget ViewButtons()
     {
         var buttons = new Row { Gap = 6f, Anchor = Anchor.Bottom };

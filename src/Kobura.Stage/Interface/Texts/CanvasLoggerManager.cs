@@ -1,6 +1,6 @@
 namespace Kobura.Stage.Interface;
 
-/// <summary>The history of notices and floating texts since the start of the game, so that players can read them again. It isn't stored.</summary>
+/// <summary>The latest notices and floating texts, so that players can read them again. They aren't stored.</summary>
 [PartOf(Home.Game)]
 public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
 {

@@ -6,7 +6,6 @@ namespace Kobura.Stage.Models;
 /// <summary>A wall board that faces forward, with a shelf for the chalk.</summary>
 public static class Blackboard
 {
-    /// <summary>The board with a drawing of a house and the sun, and two lines of writing.</summary>
     public static readonly Prop Prop = new(static m => Draw(m, static c =>
     {
         c.Dot(Palette.Cream, new(1.3f, 0.5f), 0.11f);

@@ -8,7 +8,6 @@ public static class BusStop
 {
     public static readonly Prop Prop = new(Draw);
 
-    /// <summary>Only the sign, for halts without a shelter.</summary>
     public static readonly Prop Sign = new(DrawSign);
 
     [Template("props/bus-stop")]

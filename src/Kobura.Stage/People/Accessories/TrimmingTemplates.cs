@@ -30,7 +30,6 @@ internal static class TrimmingTemplates
         }
     }
 
-    /// <summary>Models a piece on clothes.</summary>
     public static Craft Make(string name, Cut cut) => All[name].Make(cut);
 
     private static Dictionary<string, (Func<Cut, Craft>, float)> Name()

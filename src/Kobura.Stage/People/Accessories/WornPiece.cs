@@ -114,7 +114,6 @@ public sealed class WornPiece : Component
         }
     }
 
-    /// <summary>Makes the piece fit the outfit below.</summary>
     internal void Fit(string outfit)
     {
         if (Sewn is not null && _outfit != outfit)
@@ -152,7 +151,6 @@ public sealed class WornPiece : Component
 
     protected override void OnFrame(float seconds) => TryShow();
 
-    /// <summary>Shows the piece as soon as it is made.</summary>
     internal void TryShow()
     {
         if (Sewn is not null && Wardrobe.Shared.Find(_outfit) is null)

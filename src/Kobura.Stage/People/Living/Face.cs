@@ -27,7 +27,6 @@ public sealed class Face : Component
     private float _untilBlink = 1f;
     private Vector2 _gaze;
 
-    /// <summary>The names that <see cref="Express"/> knows.</summary>
     public static IEnumerable<string> Expressions => Expression.Names;
 
     /// <summary>A place in the world that the eyes follow while it is in front of them.</summary>
@@ -83,7 +82,6 @@ public sealed class Face : Component
         Show();
     }
 
-    /// <summary>Puts the pictures of this moment on the face.</summary>
     internal void Show()
     {
         if (Object.Get<Person>() is { HasFace: true } person)

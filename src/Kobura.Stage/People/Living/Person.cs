@@ -81,7 +81,6 @@ public sealed class Person : Component
     /// <summary>Whether a part of this person with a face is visible.</summary>
     internal bool HasFace => !_isStale || _isMakeshift;
 
-    /// <summary>The body shape that the outfit brought.</summary>
     public BodyKind Kind { get; private set; }
 
     /// <summary>The renderer of body and clothes. Its materials have the names COSTUME, SKIN, HAIR, FACE and MOUTH.</summary>
@@ -172,7 +171,6 @@ public sealed class Person : Component
         }
     }
 
-    /// <summary>Gives up a look that is still being made.</summary>
     private void Forget()
     {
         _isStale = true;

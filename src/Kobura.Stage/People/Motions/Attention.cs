@@ -126,7 +126,6 @@ public sealed class Attention : Component
         }
     }
 
-    /// <summary>Turns to a place that is near.</summary>
     /// <param name="most">Most degrees to the side at which the place is noticed.</param>
     /// <param name="wanted">The wanted turn of the head in degrees: down, and to the right.</param>
     private void Look(Vector3? place, float most, ref Vector2 wanted)

@@ -44,7 +44,6 @@ internal sealed class Piece
         _colors = over._colors.Count > 0 ? over._colors : garment._colors;
     }
 
-    /// <summary>The same garment with another main colour.</summary>
     public Piece Dyed(Color color)
     {
         var dyed = new Piece(this, new Piece(Id));

@@ -10,7 +10,7 @@ internal sealed partial class Wardrobe
     /// <summary>Digits of a colour at the end of each part of a dyed outfit's key.</summary>
     private const int Digits = 6;
 
-    /// <summary>Whether a key belongs to an outfit in a player's own colours. Their number is unlimited.</summary>
+    /// <summary>Whether a key belongs to an outfit in a player's own colours.</summary>
     public static bool IsDyed(string key) => key.Contains(Dyeing);
 
     /// <summary>The key of an outfit with other colours for some pieces. Unknown words change nothing.</summary>

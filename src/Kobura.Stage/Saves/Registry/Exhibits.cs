@@ -140,7 +140,6 @@ public static class Exhibits
         TexCoords = [new(0f, 1f), new(1f, 1f), new(1f, 0f), new(0f, 0f)],
     };
 
-    /// <summary>Shows a movement over and over.</summary>
     private sealed class DoesAgain : Component
     {
         public string Movement { get; set; } = "";
@@ -154,7 +153,6 @@ public static class Exhibits
         }
     }
 
-    /// <summary>Plays a sound over and over, with a short rest in between.</summary>
     private sealed class PlaysAgain : Component
     {
         public string Sound { get; set; } = "";

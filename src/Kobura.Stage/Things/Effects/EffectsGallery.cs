@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>One example of everything that can be drawn besides plain meshes.</summary>
+/// <summary>Examples of materials and effects.</summary>
 internal static class EffectsGallery
 {
     [Template("gallery-effects")]
