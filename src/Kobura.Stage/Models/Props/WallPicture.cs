@@ -121,7 +121,7 @@ internal static class WallPicture
         b.Triangle(Palette.Leaf, new(-0.28f, 0.25f), new(0.05f, 0.35f), new(-0.1f, 0.55f));
     }
 
-    /// <summary>Paints flat shapes over each other. Positions go from -1 to 1; the size of dots is in parts of the shorter side.</summary>
+    /// <summary>Paints flat shapes over each other. Positions go from -1 to 1; a dot's radius is in halves of the shorter side.</summary>
     private sealed class Brush(Model m, Vector3 middle, Vector2 half)
     {
         /// <summary>Distance between two layers of shapes in metres.</summary>
