@@ -113,7 +113,7 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
         return parts;
     }
 
-    /// <summary>A changing part in this language. Names from the game are translated, players' names aren't.</summary>
+    /// <summary>A changing part in this language. Names that the game knows are translated.</summary>
     private string Named(string part)
     {
         if (part[0] is not ('"' or '\'') || part[^1] != part[0] || part.Length < 2)

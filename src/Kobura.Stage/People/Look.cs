@@ -40,7 +40,7 @@ public sealed record Look
     /// <summary>Breadth of the body; 1 is the usual.</summary>
     public float Build { get; init; } = 1f;
 
-    /// <summary>Names of players' paintings for clothes, eyes and hair; empty for none.</summary>
+    /// <summary>Names of paintings for clothes, eyes and hair; empty for none.</summary>
     public string Cloth { get; init; } = "";
 
     public string Iris { get; init; } = "";

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>All files of the player besides the save game: all <see cref="KeptFiles"/>.</summary>
+/// <summary>The player's files besides the save game: all <see cref="KeptFiles"/>, and the list of girls.</summary>
 internal static class PlayerFiles
 {
     [Listed]

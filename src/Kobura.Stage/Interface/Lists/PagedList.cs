@@ -16,7 +16,7 @@ public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<P
     private readonly Dictionary<int, T> _entries = [];
     private readonly HashSet<int> _asked = [];
 
-    // Goes up with each restart. Answers to requests from before are ignored.
+    // Goes up whenever the list is loaded again. Answers to earlier requests are ignored.
     private int _turn;
 
     public ScrollList List { get; } = new();

@@ -29,7 +29,7 @@ public sealed class PictureCache : WorldSystem
     private int _pixels;
 
     /// <summary>
-    /// The picture, or null while it is loading. Widgets call this in each frame. <paramref name="isBroken"/> says that it isn't available now.
+    /// The picture, or null while it is loading. Widgets call this in each frame until it comes. <paramref name="isBroken"/> says that it isn't available now.
     /// </summary>
     public Texture? Find(PictureSource source, out bool isBroken)
     {
@@ -152,7 +152,7 @@ public sealed class PictureCache : WorldSystem
         return World.Get<Graphics>().HasWindow ? texture.Prepare() : texture;
     }
 
-    /// <summary>Removes the pictures that were out of view for longest. Cards that still show one keep it.</summary>
+    /// <summary>Removes the pictures whose last request was longest ago. Cards that still show one keep it.</summary>
     private void MakeRoom()
     {
         if (_pixels <= MostPixels)

@@ -53,7 +53,7 @@ public abstract partial class SlotPage<T> : Column
 
     public abstract void List();
 
-    /// <summary>Stores the present state under a name, which isn't empty. Pages without <see cref="Naming"/> don't use it.</summary>
+    /// <summary>Stores the present state under a name, which isn't empty. Pages that hide <see cref="Naming"/> don't use it.</summary>
     protected virtual void Save(string name) { }
 
     protected abstract void Use(T slot);

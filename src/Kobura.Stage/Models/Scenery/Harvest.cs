@@ -124,7 +124,7 @@ internal static class Harvest
         m.SolidPost(Vector3.Zero, X * 2f, 5f, Z * 2f);
     });
 
-    /// <summary>A wooden fence of three rails, along X.</summary>
+    /// <summary>A wooden fence along X.</summary>
     public static Model Fence(float length)
     {
         var m = new Model();

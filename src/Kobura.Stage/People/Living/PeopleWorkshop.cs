@@ -26,7 +26,7 @@ public sealed class PeopleWorkshop : WorldSystem
         // Bodies take half of the processors at most, so that the game itself stays quick.
     }
 
-    /// Number of bodies and the like that are made at a time, and of faces. Without workers, people in this world stay without a body.
+    /// <param name="workers">Bodies and the like that are made at a time, and faces. Without workers, people in this world stay without a body.</param>
     public PeopleWorkshop(int workers)
     {
         // Faces have workers of their own: they are quickly painted, change all the time and needn't wait for a school's bodies.

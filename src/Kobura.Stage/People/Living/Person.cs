@@ -78,7 +78,7 @@ public sealed class Person : Component
     /// <summary>Where a person's head begins; a metre above the ground without a head.</summary>
     public static Vector3 HeadOf(SceneObject who) => who.Get<Skeleton>()?["Head"]?.Position ?? who.Transform.Position + Vector3.UnitY;
 
-    /// <summary>Whether a part of this person with a face is visible.</summary>
+    /// <summary>Whether the visible body shows this person's face.</summary>
     internal bool HasFace => !_isStale || _isMakeshift;
 
     public BodyKind Kind { get; private set; }

@@ -17,7 +17,7 @@ internal sealed record Movement(string Name, float Length, string Rows = "")
 
     public bool Loops { get; init; }
 
-    /// <summary>Whether rows and gait are one half of the movement, and the other half is their mirror image.</summary>
+    /// <summary>Whether the rows are one half of the movement, and the other half is their mirror image.</summary>
     public bool Mirrors { get; init; }
 
     public Gait? Gait { get; init; }

@@ -1,6 +1,6 @@
 namespace Kobura.Stage.People;
 
-/// <summary>Movements for two people. Both stand 0.6 m apart and face each other, unless a comment says otherwise.</summary>
+/// <summary>Mostly movements for two people. Both stand 0.6 m apart and face each other, unless a comment says otherwise.</summary>
 public static partial class Movements
 {
     private static Movement[] Together =>
