@@ -16,7 +16,7 @@ public sealed class GameSounds
         string all = string.Concat(BuiltIn.Files("sounds").Select(static f => BuiltIn.ReadText(f)));
         recipes.Add(all);
 
-        // The key changes with the recipes and with the code of the instruments.
+        // The version changes with the recipes and with the code of the instruments.
         return (recipes, AllStaticMemberVariable.GetMD5Hash(typeof(Sound).Module.ModuleVersionId + all).Replace("-", "")[..12]);
     });
 

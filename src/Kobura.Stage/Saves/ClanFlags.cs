@@ -9,7 +9,7 @@ public static class ClanFlags
     // Most flags that are kept. Other players' looks can name ever new ones.
     private const int MostFlags = 100;
 
-    /// <summary>The file name of a flag. Characters from the server that a file's name can't have become "-".</summary>
+    /// <summary>The file name of a flag. Unusual characters from the server become "-".</summary>
     public static string getFileName(string id, string name, string date)
     {
         string all = $"Flag†{id}†{name}†{date}";

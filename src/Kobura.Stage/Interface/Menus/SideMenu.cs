@@ -62,7 +62,7 @@ public abstract class SideMenu : Screen
     /// <summary>Whether the content needs the window's full height. The panel can't be wider than <see cref="HighWidth"/> then.</summary>
     protected virtual bool IsHigh => false;
 
-    /// <summary>Whether the content needs much room. Many tabs then shrink to one row of icons in a small window.</summary>
+    /// <summary>Whether the content needs much room. Many tabs then shrink to one row of icons.</summary>
     protected virtual bool IsCrowded => false;
 
     /// <summary>The widget that gets the focus when the panel opens; null for the default one.</summary>
@@ -71,7 +71,7 @@ public abstract class SideMenu : Screen
     /// <summary>Name of the camera's view when the panel opens.</summary>
     protected virtual string View => "DEFAULT";
 
-    /// <summary>Further views that the player can choose, each with its icon.</summary>
+    /// <summary>Views that the player can choose, each with its icon. Without any, the camera has no buttons.</summary>
     protected virtual IReadOnlyList<(string View, string Icon, string Tip)> Views => [];
 
     /// <summary>The views for panels about clothes.</summary>

@@ -14,7 +14,7 @@ public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
 
     public void addHistoryItem(string VALUE)
     {
-        // Lines of the game itself have no sender, even if they contain a colon.
+        // A line with a translation comes from the game itself: it has no sender, even if it contains a colon.
         bool isOwn = TranslationManager.Exists && TranslationManager.Instance.Say(VALUE) != VALUE;
         Add(isOwn ? new Message(DateTime.Now, "", VALUE) : Message.Read(VALUE, DateTime.Now));
     }

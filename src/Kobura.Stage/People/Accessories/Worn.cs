@@ -16,7 +16,7 @@ public sealed class Worn : Component
     /// <summary>Metres by which the pieces stand off the back.</summary>
     internal float Behind => _pieces.Values.Select(static p => p.Behind).DefaultIfEmpty().Max();
 
-    /// <summary>Metres that hats and the like reach over the middle of the head.</summary>
+    /// <summary>Metres from the head's bone up to the top of hats and the like; 0 without any.</summary>
     internal float OverHead => _pieces.Values.Select(static p => p.OverHead).DefaultIfEmpty().Max();
 
     internal bool IsReady => _pieces.Values.All(static p => !p.Enabled);

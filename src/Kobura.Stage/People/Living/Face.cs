@@ -54,7 +54,7 @@ public sealed class Face : Component
         }
     }
 
-    /// <summary>Shows an expression for some seconds, or until the next order. Unknown names show the neutral face.</summary>
+    /// <summary>Shows an expression for some seconds, or until the next order. "neutral" and unknown names only end the present one.</summary>
     public void Express(string name, float seconds = float.PositiveInfinity)
     {
         if (Expression.Find(name) is not { } found)

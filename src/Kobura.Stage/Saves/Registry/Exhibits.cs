@@ -7,7 +7,7 @@ namespace Kobura.Stage.Saves;
 
 /// <summary>
 /// Shows what the registry has: "registry/GROUP/KEY" is one thing, "registry/GROUP" a sheet with all things of a group.
-/// Sounds play and show their wave, texts stand on paper.
+/// Sounds show their wave, and a single one plays. Texts stand on paper.
 /// </summary>
 public static class Exhibits
 {
