@@ -14,7 +14,6 @@ public sealed record Look
     /// <summary>A key of <see cref="People.HairStyles"/>.</summary>
     public string Hair { get; init; } = DefaultHair;
 
-    /// <summary>Colour of the skin, usually one of <see cref="Skins"/>.</summary>
     public Color Skin { get; init; } = Skins.All[Skins.Usual];
 
     public Color HairColor { get; init; } = Color.FromHex("#8A5540");

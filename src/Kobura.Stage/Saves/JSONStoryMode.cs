@@ -45,7 +45,6 @@ public sealed class JSONStoryMode : LastingRecord
 
     public bool firstTimeAccomplishedQuestDoNotAdd(string questName) => !firstTimeAccomplished.Contains(questName);
 
-    /// <summary>Keeps the earliest entry of each quest.</summary>
     public void fixDuplicatedEntries() => storymodeQuests = [.. storymodeQuests.DistinctBy(static q => q.questName)];
 
     public sealed class JSONStoryModeQuest

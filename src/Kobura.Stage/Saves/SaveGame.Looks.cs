@@ -43,7 +43,6 @@ public sealed partial class SaveGame
         }
     }
 
-    /// <summary>Gives the small avatar its first look.</summary>
     public void ResetSmallAvatar()
     {
         if (AllStaticMemberVariable.BUILD_VW)

@@ -20,7 +20,6 @@ public sealed partial class SaveGame
         autoSaveReturn();
     }
 
-    /// <summary>Keeps the loyalty points that the game has now.</summary>
     public void updateLoyaltyToken()
     {
         Account.LOYALTY_POINTS = AllStaticMemberVariable.PLAYER_LOYALTY;

@@ -6,7 +6,6 @@ namespace Kobura.Stage;
 /// <summary>The code of the game, for searches by attributes.</summary>
 public static class GameCode
 {
-    /// <summary>The game's assemblies, which carry a <see cref="GameCodeAttribute"/>.</summary>
     public static IReadOnlyList<Assembly> Assemblies { get; } =
         [.. Known(Assembly.GetEntryAssembly()).Append(typeof(GameCode).Assembly).Distinct().Where(static a => a.IsDefined(typeof(GameCodeAttribute)))];
 

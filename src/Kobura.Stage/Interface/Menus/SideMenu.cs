@@ -74,7 +74,6 @@ public abstract class SideMenu : Screen
     /// <summary>Views that the player can choose, each with its icon. Without any, the camera has no buttons.</summary>
     protected virtual IReadOnlyList<(string View, string Icon, string Tip)> Views => [];
 
-    /// <summary>The views for panels about clothes.</summary>
     protected static IReadOnlyList<(string View, string Icon, string Tip)> ViewsOfClothes { get; } =
         [("FACE", "smile", "Face"), ("UNIFORM", "shirt", "Clothes"), ("SHOES", "shoe", "Shoes"), ("FAR", "person", "From afar")];
 

@@ -22,7 +22,6 @@ public enum WallFoot
     /// <summary>Two painted lines at the height of the hands.</summary>
     Lines,
 
-    /// <summary>Hills, painted by a class.</summary>
     Hills,
 
     /// <summary>Large triangles in two tones.</summary>

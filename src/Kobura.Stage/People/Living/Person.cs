@@ -323,7 +323,6 @@ public sealed class Person : Component
         }
     }
 
-    /// <summary>The body in the player's painted cloth, if the look has one.</summary>
     private DressedBody Painted(DressedBody body) => World.Get<PeopleWorkshop>().Cloth(_look) is { } cloth ? body with { Cloth = cloth.Result } : body;
 
     private void Dress(DressedBody body)

@@ -33,7 +33,6 @@ public sealed class Attention : Component
 
     /// <summary>Rate at which the head follows, per second.</summary>
     private const float PerSecond = 9f;
-    /// <summary>Degrees in one radian.</summary>
     private const float Degrees = 180f / MathF.PI;
 
     private static readonly string[] Busy = ["talk", "listen", "explain"];

@@ -31,7 +31,6 @@ internal sealed partial class Wardrobe
 
     public static Wardrobe Shared => Made.Value;
 
-    /// <summary>Keys of all wearable outfits, in the order of the recipes.</summary>
     public IEnumerable<string> Keys => _outfits.Keys.Where(IsWearable);
 
     public Outfit? Find(string key) => IsDyed(key) ? FindDyed(key) : _outfits.GetValueOrDefault(key);

@@ -87,7 +87,6 @@ internal static class PeopleGalleries
     [Template("gallery-hair-behind")]
     public static void BuildHairFromBehind(SceneObject it) => BuildHair(it, 200f);
 
-    /// <summary>Some styles, each with all kinds of tails.</summary>
     [Template("gallery-hair-tails")]
     public static void BuildTails(SceneObject it) =>
         BuildHair(it, 200f, from style in new[] { 1, 3, 6, 8 } from tails in Enumerable.Range(1, 7) select $"HAIR_STYLE_{style}_X{tails}");

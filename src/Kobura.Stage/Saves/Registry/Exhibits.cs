@@ -11,7 +11,6 @@ namespace Kobura.Stage.Saves;
 /// </summary>
 public static class Exhibits
 {
-    /// <summary>Start of the names of all exhibits.</summary>
     public const string Folder = "registry/";
 
     /// <summary>Width of a sheet as a multiple of its height.</summary>

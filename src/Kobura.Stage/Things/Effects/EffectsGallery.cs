@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Examples of materials and effects.</summary>
 internal static class EffectsGallery
 {
     [Template("gallery-effects")]
