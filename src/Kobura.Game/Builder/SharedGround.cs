@@ -73,7 +73,6 @@ public abstract class SharedGround : Component
     /// <summary>Whether the player has created the room.</summary>
     public bool IsCreators => Client is { Room: { } room, Me: { } me } && room.Creator == me.Account;
 
-    /// <summary>Folder in which the game saves this kind of ground.</summary>
     internal string Folder => Kind.Name;
 
     private string FileOfNow => ServerFiles.Own($"{Folder}/{Object.Scene.Name}.txt");
@@ -137,7 +136,7 @@ public abstract class SharedGround : Component
     /// <summary>Replaces the ground by the one in the text, or by an empty one. Gives false if the text can't be read.</summary>
     protected abstract bool Begin(string? text);
 
-    /// <summary>Applies changes by other players.</summary>
+    /// <summary>Applies entries from the room.</summary>
     protected abstract void Hear(IReadOnlyList<DocumentEntry> news);
 
     /// <summary>Saves a backup of the ground from before other players came. It replaces the last backup.</summary>

@@ -22,7 +22,6 @@ internal abstract class CardPage(TCG_Canvas canvas) : Widget
     {
     }
 
-    /// <summary>Called each frame.</summary>
     public virtual void Follow()
     {
     }

@@ -136,7 +136,6 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
         TCG_Manager.doInitGameSound();
     }
 
-    /// <summary>Takes up a card of the player's hand.</summary>
     public void Select(int index)
     {
         if (Board is not null && Board.Mine.ElementAtOrDefault(index) is { Slot: 0 })

@@ -50,7 +50,7 @@ public sealed class Presence : AvatarPart
     /// <summary>Whether the weapon in the hand needs both hands.</summary>
     public bool HoldsBig => _hand?.IsBig == true;
 
-    /// <summary>Whether gear is put away: at school, and in talks, where a shield would hide the face.</summary>
+    /// <summary>Whether gear is put away: in peaceful places, and in talks, where a shield would hide the face.</summary>
     private bool IsAtPeace => (World.Time.Now > _swungUntil && World.ActiveScene.Name is AllStaticMemberVariable.SCENE_GIRL_QZ or OwnIsland.Name)
         || Engagements.Does(Engagements.Talking);
 

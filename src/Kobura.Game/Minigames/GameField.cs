@@ -20,7 +20,7 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class GameField : Component
 {
-    /// <summary>Seconds that a player must wait in the lobby before starting the next game.</summary>
+    /// <summary>Seconds after a game before the player can start another.</summary>
     public const float Pause = 20f;
 
     /// <summary>Metres from the middle of a ground to the start and to the finish.</summary>
@@ -242,7 +242,7 @@ public sealed class GameField : Component
         round?.Note(player, word.IsIn);
     }
 
-    /// <summary>Handles the player's return from a game, usually with a rest. A loser reads when the next try is possible.</summary>
+    /// <summary>Handles the player's return from a game.</summary>
     internal void ComeBack(bool hasLost, bool needsRest)
     {
         if (needsRest)

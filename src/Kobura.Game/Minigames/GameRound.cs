@@ -113,7 +113,6 @@ public abstract class GameRound : Component
     /// <summary>Whether this machine's player has won; null during the game, and for players who never joined.</summary>
     public bool? HasWon { get; private set; }
 
-    /// <summary>The remaining time as text, such as "3:05".</summary>
     public string TimeLeft => Game.IsEndless ? "∞" : $"{SecondsLeft / 60}:{SecondsLeft % 60:00}";
 
     public int SecondsLeft => (int)MathF.Ceiling(Math.Clamp(Game.Seconds - Time, 0f, Game.Seconds));
@@ -356,7 +355,7 @@ public abstract class GameRound : Component
         StartRoutine(GoBack(Game.Cheering, "Congratulations"));
     }
 
-    /// <summary>Takes this machine's player out of the game without a message, as if the player had never joined.</summary>
+    /// <summary>Takes this machine's player out of the game without a message.</summary>
     protected internal void EndPlaying()
     {
         Player = null;
@@ -567,7 +566,6 @@ public abstract class GameRound : Component
         Put(avatar, at, turn);
     }
 
-    /// <summary>Moves the avatar to a place, with the camera behind it.</summary>
     private void Put(SceneObject avatar, Vector3 place, Quaternion turn)
     {
         avatar.Transform.SetPositionAndRotation(place, turn);

@@ -61,7 +61,6 @@ public sealed partial class CreationsPage
 
     public void ShowEverybodys() => Show(CreationShelf.Public);
 
-    /// <summary>Opens the list of public creations with the results of a search.</summary>
     public void ShowFound(string search)
     {
         _search.SetSilently(search);

@@ -52,7 +52,6 @@ public sealed class CubeGround : SharedGround
 
     private Vector3 Corner => Transform.Position - new Vector3(CubeGrid.Side / 2f, 0f, CubeGrid.Side / 2f);
 
-    /// <summary>The middle of a cube in the world.</summary>
     public Vector3 MiddleOf(int number)
     {
         var (x, y, z) = CubeGrid.PlaceOf(number);

@@ -104,7 +104,6 @@ public abstract class BuildScreen : Screen
         }
     }
 
-    /// <summary>Closes the screen when the player is done.</summary>
     protected virtual void Leave() => Close();
 
     protected override void OnShown()

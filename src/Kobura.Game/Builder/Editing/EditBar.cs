@@ -99,9 +99,7 @@ public sealed class EditBar : Panel
     /// <summary>The height of the floor at a place.</summary>
     public Func<Vector3, float> Floor { get; init; } = static _ => 0f;
 
-    /// <summary>
-    /// Gives the original form of a thing; null for things in maps. With it, place, turn and size are reset and remembered together.
-    /// </summary>
+    /// <summary>Gives the form for a reset; null for things in maps. With it, place, turn and size are reset and remembered together.</summary>
     public Func<Form, Form>? AtFirst { get; init; }
 
     public Button Small(string icon, string name, string tip, Action act) => Small(_edit, icon, name, tip, act);

@@ -75,7 +75,6 @@ public sealed partial class EditHandles
         painter.Line(tip, tip + back - aside, color, 5f + rim);
     }
 
-    /// <summary>Places the handles around the chosen thing.</summary>
     private void Lay()
     {
         _handles.Clear();

@@ -14,7 +14,7 @@ namespace Kobura.Game.Builder;
 [PartOf(Home.Map)]
 public sealed class LandKeeper : Component
 {
-    /// <summary>Seconds between two requests to the server.</summary>
+    /// <summary>Seconds between two attempts to compare or upload the land.</summary>
     private const float Pause = 45f;
 
     /// <summary>Mark in the file for a land that came from the server and that the player hasn't changed.</summary>

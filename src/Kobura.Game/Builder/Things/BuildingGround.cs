@@ -34,7 +34,7 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Metres between the foot of a ruin's piece and its number.</summary>
     private const float NumberHeight = 2.8f;
 
-    /// <summary>Most numbers shown over other players' ruins. Thousands would use hundreds of megabytes and delay a frame.</summary>
+    /// <summary>Numbers over ruins above which other players' pieces get none, as thousands would use hundreds of megabytes and delay a frame.</summary>
     private const int MostNumbered = 300;
 
     /// <summary>Most accounts whose things the player has chosen to see. The oldest choices are forgotten.</summary>
@@ -148,7 +148,7 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Whether neither the player nor a friend has placed the thing.</summary>
     public bool IsStrangers(PlacedThing thing) => IsStranger(thing.Maker);
 
-    /// <summary>The nearest place for a thing, relative to the middle.</summary>
+    /// <summary>The nearest allowed place for a thing, relative to the middle.</summary>
     public Vector3 Inside(Vector3 local)
     {
         var flat = new Vector2(local.X, local.Z);
@@ -392,7 +392,7 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Applies changes by other players. Their data may be invalid.</summary>
+    /// <summary>Applies entries from the room. Data from other players may be invalid.</summary>
     protected override void Hear(IReadOnlyList<DocumentEntry> news)
     {
         foreach (var (number, maker, value) in news)

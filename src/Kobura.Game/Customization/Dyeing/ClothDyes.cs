@@ -28,7 +28,7 @@ public static class ClothDyes
         {
             if (pair.Length == 2 && Color.TryFromHex(pair[1], out var color))
             {
-                // Makes colours that look like skin opaque cloth.
+                // Changes colours that look like skin.
                 read[pair[0]] = OpaqueCloth.Of(color with { A = 255 }, color);
             }
         }

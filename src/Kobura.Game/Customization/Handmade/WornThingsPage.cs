@@ -70,7 +70,6 @@ internal sealed class WornThingsPage : Column
         Show();
     }
 
-    /// <summary>Tells which players see a thing; empty if that is unknown now.</summary>
     private async Task<string> SeenBy(string id)
     {
         if (HandmadeThings.IsOwn(id))
@@ -78,7 +77,7 @@ internal sealed class WornThingsPage : Column
             return "Only you see it: it isn't online";
         }
 
-        // Other players' things can be worn if they are public, or by moderators.
+        // Worn things of other players are public, unless a moderator tries them on.
         var state = !SharedFiles.IsNumber(id) ? CreationState.Public : await StateOf(CreationShelf.Own).ConfigureAwait(false)
             ?? (AllStaticMemberVariable.IS_ADMIN ? await StateOf(CreationShelf.HandedIn).ConfigureAwait(false) : null) ?? CreationState.Public;
         return state switch

@@ -94,7 +94,6 @@ internal sealed class PaintBoard : Widget
         }
     }
 
-    /// <summary>Starts to paint at a pixel of the sheet.</summary>
     public void Press(Vector2 pixel)
     {
         _sheet!.Begin();

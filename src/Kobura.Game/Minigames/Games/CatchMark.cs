@@ -7,7 +7,7 @@ namespace Kobura.Game.Minigames;
 /// <summary>Marks an animal of the game, since other animals live there, too: an arrow that hops over it, and a ring around its feet.</summary>
 internal sealed class CatchMark : Component
 {
-    // Metres from the animal's back to the arrow, and height of a hop in metres.
+    // Metres from the animal's feet to the arrow, and height of a hop in metres.
     private const float AboveBack = 0.75f, Hop = 0.14f;
 
     // Speed of the hops in radians a second.

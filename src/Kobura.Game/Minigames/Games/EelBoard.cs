@@ -73,7 +73,6 @@ internal static class EelBoard
         }
     }
 
-    /// <summary>Draws an escalator: steps between two rails, a little above the board.</summary>
     private static void Escalator(Model m, Vector3 from, Vector3 to)
     {
         var way = to - from;

@@ -8,7 +8,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
-/// <summary>The players in the room. Each player can hide others. The host opens and closes the room and removes players.</summary>
+/// <summary>The players in the room. Each player can hide others. The host and administrators open and close the room and remove players.</summary>
 [Screen("players")]
 public sealed partial class PlayersMenu : SideMenu
 {

@@ -18,7 +18,7 @@ public sealed partial class RoomsClient
     /// </summary>
     public event Action? Joined;
 
-    /// <summary>Raised when the client has left its room. It is then in the lobby or tries to connect to it.</summary>
+    /// <summary>Raised when the client has left its room.</summary>
     public event Action<RoomExit>? Exited;
 
     public event Action<RoomPlayer>? PlayerJoined;

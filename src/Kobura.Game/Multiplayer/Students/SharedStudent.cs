@@ -28,7 +28,7 @@ public sealed class SharedStudent : Component
     // Number of checks after which a student is created here who so far exists only in other games.
     private const int Missed = 4;
 
-    // Metres between a seat and its sitter. Some sitters sit far in front.
+    // Metres from a seat within which a person counts as its sitter. Some sit far in front.
     private const float OnSeat = 0.7f;
 
     // How upright a ride must be for its students to lean with it, from 0 for lying to 1 for upright. In other rides they are shown upright.

@@ -272,7 +272,6 @@ public sealed partial class WorkbenchScreen : EditScreen
         ShowRows();
     }, "Keep", destroys: true);
 
-    /// <summary>Adds a place on a bone, in a visible position.</summary>
     private void AddPlace(string bone) => AddPlace(new HandmadeThing.Place { node = bone, pos = BodyPlace.Of(bone).Start });
 
     private void AddPlace(HandmadeThing.Place place)
