@@ -54,7 +54,7 @@ public sealed class GameComposition : IDisposable
         World.Get<PictureStudio>().Finish();
     }
 
-    /// <summary>Waits until all of the player's changes are saved.</summary>
+    /// <summary>Saves the player's changes, and waits until they are on the disk.</summary>
     public void Save()
     {
         if (SaveGame.Exists)

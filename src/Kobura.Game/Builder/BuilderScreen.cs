@@ -72,7 +72,6 @@ public sealed partial class BuilderScreen : EditScreen
 
     public event Action? Changed;
 
-    /// <summary>Whether the builder opens with the view from above.</summary>
     public bool BeginsAbove { get; set; }
 
     protected override Camera? Eye => _above?.Camera ?? base.Eye;

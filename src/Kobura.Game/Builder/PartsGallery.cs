@@ -4,7 +4,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Shows all things of the catalogue to developers: "gallery-things-house" and so on, a sheet for each department.</summary>
+/// <summary>Galleries for developers, such as "gallery-things-house" with all things of a department.</summary>
 internal static class PartsGallery
 {
     /// <summary>Metres between two things.</summary>

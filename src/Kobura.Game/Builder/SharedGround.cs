@@ -70,7 +70,6 @@ public abstract class SharedGround : Component
     /// <summary>Whether this is the player's own ground and should be saved. An empty ground counts only if the player has cleared it.</summary>
     public bool IsToKeep => IsHome && (_hasCleared || Entries.Any());
 
-    /// <summary>Whether the player has created the room.</summary>
     public bool IsCreators => Client is { Room: { } room, Me: { } me } && room.Creator == me.Account;
 
     internal string Folder => Kind.Name;

@@ -32,7 +32,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
         THEIR_PVP,
     }
 
-    /// <summary>Raised when anything but a card on the board has changed.</summary>
+    /// <summary>Raised when the turn, the chosen card or the chat may have changed.</summary>
     internal event Action? Changed;
 
     /// <summary>Raised for each card that is put on the board, before its captures turn.</summary>

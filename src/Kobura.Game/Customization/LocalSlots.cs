@@ -39,7 +39,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
     /// <summary>Why a stored record can't be used now; null if it can.</summary>
     public Func<T, string?> WhyNot { get; init; } = static _ => null;
 
-    /// <summary>The question before an unsaved record is replaced; null where players lose little.</summary>
+    /// <summary>The question before an unsaved record is replaced; null for no question.</summary>
     public (string Question, string Text)? Loses { get; init; }
 
     /// <summary>Called with the name of a record that was stored, or loaded to work on.</summary>

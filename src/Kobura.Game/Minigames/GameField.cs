@@ -26,7 +26,7 @@ public sealed class GameField : Component
     /// <summary>Metres from the middle of a ground to the start and to the finish.</summary>
     public const float Half = 14f;
 
-    // Seconds by which the message about a start may be late. Later ones only let the player watch.
+    // Seconds by which the message about a start may be late. Later ones are ignored.
     private const double Punctual = 2;
 
     // Seconds after the start within which players who were busy can still join, as soon as they are free.

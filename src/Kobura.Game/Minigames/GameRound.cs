@@ -442,7 +442,7 @@ public abstract class GameRound : Component
                     return;
                 }
 
-                // If the server hasn't assigned a place, the player gets the next one. The player's number may be too large for a place.
+                // If the server hasn't assigned a place, the player gets the next one.
                 (_isPlaced, place) = (true, place < 0 ? Places : place);
                 Put(player, StartOf(place), TurnOf(place));
                 Begin(player, place);

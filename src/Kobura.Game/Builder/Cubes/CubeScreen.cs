@@ -25,7 +25,6 @@ public sealed partial class CubeScreen : BuildScreen
     private Vector2 _pressedAt;
     private double _pressed;
 
-    /// <summary>Whether a click removes a cube instead of putting one.</summary>
     public bool TakesAway
     {
         get => Chosen == 0;

@@ -255,7 +255,7 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Replaces the ground by a world that is saved under a name. Faster than loading a text.</summary>
+    /// <summary>Replaces the ground by a saved or online world.</summary>
     /// <param name="keeps">Whether it replaces the player's own ground. Otherwise that ground stays in its file and returns next time.</param>
     /// <param name="number">Number of the online world, if it isn't kept. The room sends it to a returning host.</param>
     public bool Load(PlacedThings things, bool keeps, long number = 0)

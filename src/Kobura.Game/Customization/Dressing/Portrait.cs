@@ -25,7 +25,6 @@ public static class Portrait
     /// <summary>Angles for the camera in degrees from the avatar's front, tried until no person blocks the view.</summary>
     private static readonly float[] Sides = [0f, 25f, -25f, 50f, -50f];
 
-    /// <summary>The avatar from head to shoes, from the front.</summary>
     public static Framing Whole { get; } = new(216, 288, 2.6f, 0.92f);
 
     /// <summary>Takes a picture as soon as the avatar shows its present look. Gives a JPEG file, or null if that fails.</summary>

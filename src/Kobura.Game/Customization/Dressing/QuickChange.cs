@@ -43,7 +43,7 @@ public sealed class QuickChange : AvatarPart
 
     private static EquippedKobura Copy(EquippedKobura worn) => Records.FromJson<EquippedKobura>(Records.ToJson(worn));
 
-    /// <summary>The kind of uniform, such as "SAILOR". Looks that differ only in socks would be no surprise.</summary>
+    /// <summary>The kind of uniform, such as "SAILOR".</summary>
     private static string CutOf(EquippedKobura worn) => worn.uniform_KEY.Split('_')[0];
 
     [MenuRows("UTIL_LVL8", "V1")]

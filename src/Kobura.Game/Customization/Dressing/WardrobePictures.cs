@@ -9,7 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Takes pictures of clothes on hidden models. The pictures are kept until a new version of the game.</summary>
+/// <summary>Takes pictures of clothes, faces and poses on hidden models. The pictures are kept until a new version of the game.</summary>
 public sealed class WardrobePictures : WorldSystem
 {
     /// <summary>Width and height of a photograph in pixels, before it is halved, and JPEG quality from 0 to 100.</summary>

@@ -176,7 +176,7 @@ public sealed class HandmadeMenu : SideMenu
         ],
     };
 
-    /// <summary>Lists things of the first edition, which players of other editions can clone.</summary>
+    /// <summary>Lists things of edition QZ, which players of this edition can clone.</summary>
     private CreationsPage Clones() => new(this, "handmade", "star", "", "Clone it")
     {
         Edition = "QZ",

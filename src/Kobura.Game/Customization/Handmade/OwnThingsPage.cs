@@ -42,7 +42,7 @@ internal sealed class OwnThingsPage : SlotPage<string>
         _all.Clicked = () => Upload(OwnThings.Names);
     }
 
-    /// <summary>Called when a thing was uploaded, so that it can be submitted.</summary>
+    /// <summary>Called after things were uploaded, so that they can be submitted.</summary>
     public Action? Uploaded { get; set; }
 
     public override void List()

@@ -7,7 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>The handmade things that the avatar wears, and the weight that it can still carry.</summary>
+/// <summary>The handmade things that the avatar wears, and their weight.</summary>
 internal sealed class WornThingsPage : Column
 {
     // Least, greatest and usual height in metres of the avatar's collider.
@@ -16,7 +16,7 @@ internal sealed class WornThingsPage : Column
     private readonly Screen _owner;
     private readonly CreationLibrary _online;
 
-    // The server's present answer about the viewers of each thing, by its name in looks.
+    // Texts about who sees each thing, by its name in looks.
     private readonly Dictionary<string, string> _seen = [];
     private readonly ScrollList _list = new() { Name = "worn", RowHeight = 84f, Gap = 6f };
     private readonly Widget _shelf = new() { Grow = 1f };

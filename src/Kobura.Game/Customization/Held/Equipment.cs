@@ -40,7 +40,6 @@ public sealed class Equipment : Component
         ["L_PINKY"] = Finger(3, -1f),
     };
 
-    /// <summary>Raised when a thing was put at a place or removed.</summary>
     public event Action? Changed;
 
     private readonly Dictionary<string, SceneObject> _worn = [];

@@ -9,7 +9,6 @@ namespace Kobura.Game.Customization;
 [PartOf(Home.OwnAvatar)]
 public sealed class HeldLook : AvatarPart
 {
-    /// <summary>Changes the saved look and shows the result.</summary>
     public void Change(Action<EquippedKobura> change)
     {
         var worn = AvatarStyle.Played.Clothes();

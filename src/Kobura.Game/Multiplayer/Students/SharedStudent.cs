@@ -75,7 +75,7 @@ public sealed class SharedStudent : Component
     private bool IsOver => World.Live<SharedStudent>().Any(s =>
         s is SharedStudent { View.Made.Owner: not 0 } other && other.Who == Who && (View.Made.Owner == 0 || (!View.IsMine && other.View.IsMine)));
 
-    /// <summary>Whether the server has given the student to another player, or refused her because this player leads too many.</summary>
+    /// <summary>Whether the server has given the student to another player, or refused her.</summary>
     private bool IsTakenFromMe => View.IsMine && World.Room is { } room && !room.Objects.ContainsKey(View.Id);
 
     /// <summary>Whether a person is a student that is synchronized between games.</summary>
