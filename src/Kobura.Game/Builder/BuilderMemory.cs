@@ -61,7 +61,6 @@ public sealed class BuilderMemory : WorldSystem
     {
         if (!_bounds.TryGetValue(kind, out var bounds))
         {
-            // Out of sight.
             var away = new Vector3(0f, -500f, 0f);
             var it = World.Spawn(kind.Template, away);
             bounds = Bounds.Of(it);

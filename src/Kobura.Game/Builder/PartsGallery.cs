@@ -59,7 +59,6 @@ internal static class PartsGallery
         }
     }
 
-    /// <summary>Lays things out in a grid. Large things are scaled down to fit.</summary>
     private static void Lay(SceneObject it, IReadOnlyList<ThingKind> kinds)
     {
         int wide = (int)MathF.Ceiling(MathF.Sqrt(kinds.Count * 1.9f));

@@ -84,7 +84,6 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
         screen.Send("cancelPVP", pressed, _ => Leave(), asker: this);
     }
 
-    /// <summary>Posts an invitation to the whole school and opens that chat.</summary>
     internal void OnClick_PostInvite(Screen screen, Widget pressed)
     {
         screen.Send("postCardInvite", pressed, _ =>

@@ -26,7 +26,7 @@ public sealed class Presence : AvatarPart
     /// <summary>Place for gear in a hanging arm: a blade points to the ground there, not through the face.</summary>
     private const string Lowered = "RightHand/swings";
 
-    // Seconds after a blow for which gear stays in the hands at school.
+    // Seconds after a blow for which gear stays in the hands in peaceful places.
     private const double Drawn = 8d;
 
     private GearKind? _hand, _otherHand;

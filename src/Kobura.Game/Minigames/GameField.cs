@@ -77,7 +77,6 @@ public sealed class GameField : Component
         ? $"You can start a game in {MathF.Ceiling(Rest)} s, \"{admin.Name}\" at once"
         : $"You can start another game in {MathF.Ceiling(Rest)} s";
 
-    /// <summary>Whether this machine's player waits in the lobby.</summary>
     public bool IsInLobby => Round is null && Avatar.Own(World) is { } avatar && Vector3.Distance(avatar.Transform.Position, Transform.Point(Lobby.At)) < LobbyRadius;
 
     private RoomPlayer? Me => World.Room is { } room ? room.Me : null;
@@ -129,7 +128,6 @@ public sealed class GameField : Component
 
     private GameRound? Known(double start) => _rounds.Find(r => r.Start == start);
 
-    /// <summary>Handles a start that the room has refused.</summary>
     internal void Fail(RoomRefusal why)
     {
         _isStarting = false;

@@ -256,7 +256,6 @@ public abstract class GameRound : Component
         bool IsPast() => (Field.Round is { } now && now != this) || World.Interface.Screen<GameChooser>() is not null;
     }
 
-    /// <summary>Whether a player takes part, as far as this machine has heard.</summary>
     internal bool Has(int player) => _places.Contains(player);
 
     /// <summary>Whether a player has neither won nor lost yet.</summary>

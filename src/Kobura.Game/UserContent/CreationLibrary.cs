@@ -107,7 +107,6 @@ public sealed class CreationLibrary(Screen screen, string kind)
     public void ShowPictures(ListedCreation creation, Widget pressed, Action<IReadOnlyList<byte[]>> done) =>
         Send("getCreationPictures", creation, pressed, reply => done([.. reply.Fields.Skip(1).Select(FromBase64).OfType<byte[]>()]));
 
-    /// <summary>Deletes one of several pictures.</summary>
     /// <param name="index">Number of the picture, from 0 for the newest.</param>
     public void DeletePicture(ListedCreation creation, int index, Widget pressed, Action done) =>
         Send("deleteCreationPicture", creation, pressed, _ => done(), new ExtraParam("index", Text(index)));

@@ -201,7 +201,6 @@ public sealed class CubeGround : SharedGround
         Change(number, cube);
     }
 
-    /// <summary>Removes cubes of accounts that the host has blocked.</summary>
     private void TakeAwayOfBlocked()
     {
         if (IsCreators && Client!.Document(Kind).All.Where(static c => Acquaintances.Instance.IsBlocked(c.Maker)).ToArray() is { Length: > 0 } theirs)

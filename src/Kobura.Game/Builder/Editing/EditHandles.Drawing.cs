@@ -10,7 +10,6 @@ public sealed partial class EditHandles
     private const float Reach = 96f;
     private const float Pen = 4.5f;
 
-    // Number of points that form a ring.
     private const int RingPoints = 40;
 
     private static readonly Color Rim = Color.FromHex("#2B2233");

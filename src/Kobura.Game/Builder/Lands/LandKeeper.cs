@@ -8,8 +8,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Builder;
 
 /// <summary>
-/// Keeps the player's land of cubes also on the server. It is uploaded from the
-/// player's own rooms, and loaded on machines on which nothing was built since then.
+/// Keeps the player's land of cubes also on the server. It is uploaded from the player's
+/// own rooms, and loaded on other machines unless something new was built there.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class LandKeeper : Component
@@ -87,7 +87,7 @@ public sealed class LandKeeper : Component
         bool isLost = !ground.IsStored && GameState.Storage.ReadText(File) is { Length: > 0 };
         if (isLost)
         {
-            // What was built since then isn't a newer state of the lost land.
+            // What was built after the loss isn't a newer state of the lost land.
             GameState.Storage.TryWriteText(File, "");
         }
 

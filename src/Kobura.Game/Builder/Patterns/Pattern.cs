@@ -26,10 +26,8 @@ public sealed record Pattern(string Key, string Text, string Group, string Shape
     /// <summary>A description for patterns whose name doesn't say how they look.</summary>
     public string Looks { get; private init; } = "";
 
-    /// <summary>The description, or the name if there is none.</summary>
     public string Seen => Looks.Length > 0 ? Looks : Text;
 
-    /// <summary>The name, with the description if there is one.</summary>
     public string Title => Looks.Length > 0 ? $"{TranslationManager.Instance.Say(Text)}: {TranslationManager.Instance.Say(Looks)}" : Text;
 
     public Texture Texture => _texture.Value;

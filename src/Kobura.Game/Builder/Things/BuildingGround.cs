@@ -140,12 +140,10 @@ public sealed class BuildingGround : SharedGround
     /// <summary>The visible things that this account hasn't made.</summary>
     internal IEnumerable<SceneObject> ShownOfOthers(long maker) => _shown.Where(s => Things[s.Key]?.Maker != maker).Select(static s => s.Value);
 
-    /// <summary>Whether the player may change a thing: as its maker or as host.</summary>
     public bool MayChange(PlacedThing thing) => Client is not { } client || client.IsCreator || IsMine(thing);
 
     public bool IsMine(PlacedThing thing) => IsAlone || thing.Maker == 0 || thing.Maker == Builder;
 
-    /// <summary>Whether neither the player nor a friend has placed the thing.</summary>
     public bool IsStrangers(PlacedThing thing) => IsStranger(thing.Maker);
 
     /// <summary>The nearest allowed place for a thing, relative to the middle.</summary>
@@ -504,7 +502,6 @@ public sealed class BuildingGround : SharedGround
         bool IsWater(string id) => Things[id] is { } thing && BuildingLimits.IsWater(thing.Kind.Entry);
     }
 
-    /// <summary>Removes things of accounts that the host has blocked.</summary>
     private void TakeAwayOfBlocked()
     {
         if (IsCreators && Client!.Document(Kind).All.Where(static e => Acquaintances.Instance.IsBlocked(e.Maker)).ToArray() is { Length: > 0 } theirs)

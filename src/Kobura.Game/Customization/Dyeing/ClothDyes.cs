@@ -12,7 +12,6 @@ public static class ClothDyes
     /// <summary>Most dyed parts in a look.</summary>
     public const int Most = 16;
 
-    /// <summary>The cloth parts of an outfit with their colours.</summary>
     public static IReadOnlyList<(string Id, Color Color)> AreasOf(string outfit) =>
         Wardrobe.Shared.Find(outfit) is { } found ? [.. found.Pieces.Where(static p => p.Name != "print").Select(static p => (p.Id, p.Color()))] : [];
 

@@ -25,7 +25,7 @@ public sealed class HandmadeMenu : SideMenu
         Name = "handmade-tabs", Grow = 1f,
     };
 
-    // Helps moderators, who try on one thing after the other.
+    // Helps administrators, who try on one thing after the other.
     private readonly Toggle _alone = new("Take all others off first") { Name = "wear-alone" };
 
     private CreationsPage _online = null!, _clones = null!;

@@ -51,7 +51,6 @@ internal sealed class WornThingsPage : Column
         ]);
     }
 
-    /// <summary>Lists the things and asks the server for their viewers.</summary>
     public void List()
     {
         Show();
@@ -77,7 +76,7 @@ internal sealed class WornThingsPage : Column
             return "Only you see it: it isn't online";
         }
 
-        // Worn things of other players are public, unless a moderator tries them on.
+        // Worn things of other players are public, unless an administrator tries them on.
         var state = !SharedFiles.IsNumber(id) ? CreationState.Public : await StateOf(CreationShelf.Own).ConfigureAwait(false)
             ?? (AllStaticMemberVariable.IS_ADMIN ? await StateOf(CreationShelf.HandedIn).ConfigureAwait(false) : null) ?? CreationState.Public;
         return state switch

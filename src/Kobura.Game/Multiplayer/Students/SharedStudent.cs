@@ -84,7 +84,6 @@ public sealed class SharedStudent : Component
     /// <summary>Whether a player's game moves this student for the room. Students that aren't synchronized move in each game separately.</summary>
     internal static bool IsMovedBy(Doer by, string who) => by.IsMe || MovedBy(by).Any(s => s.Who == who);
 
-    /// <summary>All students that a player's game moves.</summary>
     internal static IEnumerable<SharedStudent> MovedBy(Doer by) =>
         by.World.All<SharedStudent>().Where(s => (s.View.Owner ?? by.World.Room?.Master) == by.Player && !s.IsOver);
 

@@ -38,7 +38,6 @@ public sealed class Workbench : WorldSystem
     /// <summary>Whether the player has just uploaded a clone at the workbench.</summary>
     public bool HasUploaded { get; set; }
 
-    /// <summary>Whether the thing has unsaved changes.</summary>
     public bool IsUnkept => ClonedFrom is null && Thing.item.jsonUserGeneratedItemList.Count > 0 && Present != _kept;
 
     // Ways without a place don't count, as they are added and removed automatically.

@@ -317,7 +317,6 @@ public sealed partial class WorkbenchScreen : EditScreen
         IsClone = IsClone, Dyed = ShowWorn, Settled = ShowRows, TooLarge = () => Interface.Notice("It can't become any larger"),
     };
 
-    /// <summary>Hangs the thing on the model in all places of the present way.</summary>
     private void ShowWorn()
     {
         foreach (var old in _worn.Values)
