@@ -11,7 +11,7 @@ namespace Kobura.Game.Builder;
 [Screen("builder")]
 public sealed partial class BuilderScreen : EditScreen
 {
-    // Metres before the avatar at which a new thing appears, so that the avatar doesn't hide it.
+    // Metres between the avatar and a new thing, so that the avatar doesn't hide it.
     private const float Ahead = 3.4f;
 
     /// <summary>Metres below a place within which the floor is searched.</summary>

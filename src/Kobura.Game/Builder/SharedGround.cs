@@ -17,7 +17,7 @@ namespace Kobura.Game.Builder;
 /// </summary>
 public abstract class SharedGround : Component
 {
-    /// <summary>Seconds between a change and the save.</summary>
+    /// <summary>Most seconds between a change and the save.</summary>
     private const float SavePause = 1.5f;
 
     private Task _writing = Task.CompletedTask;

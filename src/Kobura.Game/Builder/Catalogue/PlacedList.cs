@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Lists all things on the ground, the newest first. Each can be taken in hand or removed.</summary>
+/// <summary>Lists all things on the ground, the newest first.</summary>
 internal sealed class PlacedList : Column
 {
     /// <summary>Things that the list shows at first; a button shows all.</summary>

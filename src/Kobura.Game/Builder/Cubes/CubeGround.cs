@@ -19,7 +19,7 @@ public sealed class CubeGround : SharedGround
     // Milliseconds per frame for drawing blocks. At least one block is drawn.
     private const double LongestDrawing = 3d;
 
-    /// <summary>Seconds between two checks for people stuck in cubes.</summary>
+    /// <summary>Most seconds between two checks for people stuck in cubes.</summary>
     private const float FreeEvery = 0.5f;
 
     private readonly Dictionary<(int X, int Y, int Z), SceneObject> _blocks = [];

@@ -7,7 +7,7 @@ namespace Kobura.Game.Builder;
 
 /// <summary>A pattern for things that players build, from the table "patterns".</summary>
 /// <param name="Key">Key in saved maps and things.</param>
-/// <param name="Group">"Pictures" fit on anything; "Surfaces" are the materials of houses.</param>
+/// <param name="Group">"Pictures" fit on anything, "Surfaces" are the materials of houses, and "Cubes" the sides of cubes.</param>
 /// <param name="Shape">Name of the shape that <see cref="PatternPainter"/> paints.</param>
 /// <param name="Count">How often the shape repeats in the picture.</param>
 public sealed record Pattern(string Key, string Text, string Group, string Shape, int Count, IReadOnlyList<Color> Colors)

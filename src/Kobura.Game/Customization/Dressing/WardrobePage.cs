@@ -9,10 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>
-/// Shelves with pictures of everything that can be worn. A click puts a thing on, another click takes it off. The last thing
-/// put on can be dyed.
-/// </summary>
+/// <summary>Shelves with pictures of everything that can be worn. A click puts a thing on, another click takes it off. Worn things can be dyed.</summary>
 public sealed partial class WardrobePage : Column
 {
     // Slots that are never empty.

@@ -21,7 +21,7 @@ public sealed partial class PlayersMenu : SideMenu
         Visible = GameState.World.Room is not null,
     });
 
-    /// <summary>Least seconds between two updates of the list.</summary>
+    /// <summary>Least seconds between two updates after news from the room.</summary>
     private const float RenewEvery = 1f;
 
     private RoomsClient? _client;
