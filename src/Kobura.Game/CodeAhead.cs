@@ -9,16 +9,15 @@ using Kobura.Stage;
 namespace Kobura.Game;
 
 /// <summary>
-/// Compiles methods on a spare thread before the game first calls them; otherwise each first call delays its frame. The runtime records which methods
-/// a scene calls, and compiles them when the scene is built again. A new build has no records yet, so all its methods are compiled after the first
-/// picture. Recording ends some seconds after a scene began. Methods that may be needed much later, many in one frame, are compiled at every start.
+/// Compiles methods on a spare thread before the game first calls them, as each first call otherwise delays its frame. The runtime records which methods a
+/// scene calls, and compiles them when the scene is built again. A new build has no records yet, so most of its methods are compiled after the first picture.
 /// </summary>
 public sealed class CodeAhead
 {
-    /// <summary>Bytes of code below which a method isn't compiled in advance, as it compiles fast enough.</summary>
+    /// <summary>Bytes of code up to which a method isn't compiled in advance, as it compiles fast enough.</summary>
     private const int Tiny = 24;
 
-    // Namespaces with methods that may be needed much later than the first picture.
+    // Namespaces whose methods are compiled at every start, as many of them may first be called long after the scene began.
     private static readonly string[] s_comeLate = ["Kobura.Stage.Models", "Kobura.Stage.Things", "Kobura.Game.Combat", "Kobura.Game.Rides"];
 
     private readonly bool _isNewBuild;
@@ -49,7 +48,7 @@ public sealed class CodeAhead
         }
     }
 
-    /// <summary>Starts new records with each scene that the window shows.</summary>
+    /// <summary>Starts new records with each scene, and compiles methods once the window shows the first picture.</summary>
     public void Follow(World world, GameWindow window)
     {
         world.SceneAsked += ProfileOptimization.StartProfile;
@@ -72,7 +71,7 @@ public sealed class CodeAhead
             {
                 var method = tables.GetMethodDefinition(handle);
 
-                // Methods without a body are abstract or belong to the operating system.
+                // Methods without a body have the address 0.
                 if ((_isNewBuild || ComesLate(tables, method)) && method.RelativeVirtualAddress != 0 && method.GetGenericParameters().Count == 0
                     && tables.GetTypeDefinition(method.GetDeclaringType()).GetGenericParameters().Count == 0
                     && file.GetMethodBody(method.RelativeVirtualAddress).GetILReader().Length > Tiny && !IsSeldomCalled(tables, method))

@@ -13,7 +13,7 @@ public sealed class GameComposition : IDisposable
     private readonly PrivateStorage _storage;
     private readonly WebRequests _web = new();
 
-    /// <summary>Starts a new game with its files in <paramref name="folder"/>, which <see cref="FolderOf"/> gives.</summary>
+    /// <summary>Starts the game with its files in <paramref name="folder"/>, which <see cref="FolderOf"/> gives.</summary>
     public GameComposition(string folder)
     {
         _storage = PrivateStorage.Open(folder);
@@ -26,7 +26,7 @@ public sealed class GameComposition : IDisposable
         _ = AudioManagerArchive.Instance;
     }
 
-    /// <summary>The folder with a given name, or the default one.</summary>
+    /// <summary>The game's folder for a path that the player chose, or the default one.</summary>
     public static string FolderOf(string? named)
     {
         const string Name = "Kobura";
@@ -45,7 +45,6 @@ public sealed class GameComposition : IDisposable
     /// <summary>The game's folder, which no other window uses at the same time.</summary>
     public string Folder => _storage.Root;
 
-    /// <summary>All scenes, screens, templates and assets of the game.</summary>
     public static Catalogue Catalogue() => new([.. GameCode.Assemblies]);
 
     /// <summary>Waits until worker threads have finished all models, so that they show in a picture.</summary>
@@ -55,7 +54,7 @@ public sealed class GameComposition : IDisposable
         World.Get<PictureStudio>().Finish();
     }
 
-    /// <summary>Waits until all of the player's changes are saved.</summary>
+    /// <summary>Saves the player's changes, and waits until they are on the disk.</summary>
     public void Save()
     {
         if (SaveGame.Exists)

@@ -18,7 +18,7 @@ internal sealed class DataHold : IDisposable
     /// <summary>Identifies the build. Server and game of different builds may not understand each other.</summary>
     private static string Build { get; } = $"{typeof(DataHold).Module.ModuleVersionId:N}{typeof(IRoomsHub).Module.ModuleVersionId:N}";
 
-    /// <summary>Locks the folder. Null while another server uses it.</summary>
+    /// <summary>Locks the folder. Null if another program uses the lock file.</summary>
     public static DataHold? TryTake(string folder)
     {
         FileStream hold;
@@ -33,13 +33,12 @@ internal sealed class DataHold : IDisposable
 
         try
         {
-            // A killed server left its address. Another program may listen there now.
+            // A killed server leaves its address behind. Another program may listen there now.
             Retry.Try(() => File.Delete(Path.Combine(folder, AddressFile)));
             return new DataHold(folder, hold);
         }
         catch
         {
-            // Releases the lock. Otherwise no program could take the folder again.
             hold.Dispose();
             throw;
         }
@@ -52,7 +51,7 @@ internal sealed class DataHold : IDisposable
         Retry.Try(() => File.Move(file + ".new", file, overwrite: true));
     }
 
-    /// <summary>The address of the folder's server, and whether the server is of this build; null if there is no address yet.</summary>
+    /// <summary>The address of the folder's server, and whether the server is of this build; null if no server has told its address.</summary>
     public static (string Address, bool IsSameBuild)? Find(string folder)
     {
         try

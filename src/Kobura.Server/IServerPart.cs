@@ -1,16 +1,12 @@
 namespace Kobura.Server;
 
-/// <summary>
-/// A subsystem's additions to the server, besides its web actions and records. The server finds the class and creates it once, without
-/// arguments.
-/// </summary>
+/// <summary>A subsystem's additions to the server, besides its web actions and records. The server finds the class and creates it without arguments.</summary>
 public interface IServerPart
 {
     void AddServices(IServiceCollection services, ServerOptions options)
     {
     }
 
-    /// <summary>Adds addresses besides those of the web actions.</summary>
     void Map(WebApplication app)
     {
     }

@@ -6,7 +6,7 @@ namespace Kobura.Server;
 
 internal static class KestrelLimits
 {
-    /// <summary>Bytes of the largest request: a save game or a picture as a form.</summary>
+    /// <summary>Bytes of the largest request.</summary>
     public const int LargestRequest = 16 * 1024 * 1024;
 
     /// <summary>Open connections for requests. The rooms can have as many again.</summary>

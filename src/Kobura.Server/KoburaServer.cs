@@ -6,10 +6,10 @@ using Microsoft.AspNetCore.Hosting.Server.Features;
 
 namespace Kobura.Server;
 
-/// <summary>The game's server: web actions and rooms. It runs inside a game or a test, or alone.</summary>
+/// <summary>The game's server: web actions and rooms.</summary>
 public sealed class KoburaServer : IAsyncDisposable
 {
-    /// <summary>Milliseconds for which a start retries while another program reads the data folder.</summary>
+    /// <summary>Milliseconds for which <see cref="StartAsync"/> retries while the data folder is in use.</summary>
     private const int Longest = 5000;
 
     private readonly WebApplication _app;
@@ -27,10 +27,10 @@ public sealed class KoburaServer : IAsyncDisposable
     /// <summary>Address to send requests to, without a slash at the end.</summary>
     public string Address { get; }
 
-    /// <summary>The name under which an unreadable database was kept; null if there was none.</summary>
+    /// <summary>Name for the damaged, missing or outdated database that the server replaced; null if it replaced none.</summary>
     public string? Aside { get; private init; }
 
-    /// <summary>Time of the copy that replaced the unreadable database; null for none.</summary>
+    /// <summary>Time of the copy that replaced a damaged or missing database; null for none.</summary>
     public DateTime? Copied { get; private init; }
 
     public IServiceProvider Services => _app.Services;
@@ -54,10 +54,10 @@ public sealed class KoburaServer : IAsyncDisposable
         }
     }
 
-    /// <summary>Starts a server like <see cref="StartAsync"/>, but returns null if another server uses the data.</summary>
+    /// <summary>Tries once to start a server. Null if another program uses the data folder.</summary>
     internal static async Task<KoburaServer?> TryStartAsync(ServerOptions options, TimeProvider? time = null)
     {
-        // Servers that share a PostgreSQL database also share the folder, which contains their keys.
+        // Several servers can share a PostgreSQL database and the folder with their keys, so the folder isn't locked then.
         PrivateFolder.Make(options.Data, isOurs: true);
         var hold = options.Postgres is null ? DataHold.TryTake(options.Data) : null;
         if (hold is null && options.Postgres is null)
@@ -101,7 +101,7 @@ public sealed class KoburaServer : IAsyncDisposable
     {
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
 
-        // These errors are also thrown as exceptions, and the caller knows whether they matter.
+        // Errors of the database and of the start are also thrown as exceptions.
         builder.Logging.SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft.AspNetCore.DataProtection", LogLevel.Error)
             .AddFilter("Microsoft.AspNetCore.Server.Kestrel", LogLevel.Error).AddFilter("Microsoft.EntityFrameworkCore", LogLevel.Critical)
             .AddFilter("Microsoft.Extensions.Hosting", LogLevel.None);

@@ -1,6 +1,6 @@
 namespace Kobura.Server;
 
-/// <summary>A folder that no other user of the machine can read. It contains letters, e-mail addresses and save games.</summary>
+/// <summary>Creates folders that other users of the machine can't read. On Windows, the parent folder decides about that.</summary>
 internal static class PrivateFolder
 {
     private const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;

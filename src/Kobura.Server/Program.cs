@@ -17,7 +17,7 @@ catch (ArgumentException e)
     return 2;
 }
 
-// Each database query blocks a thread, and the pool adds only two a second. With too few at the start, rooms would stall on a small machine.
+// Queries to SQLite block a thread, and the pool adds threads slowly. With too few at the start, rooms would stall.
 const int Threads = 64;
 ThreadPool.GetMinThreads(out int workers, out int ports);
 ThreadPool.SetMinThreads(Math.Max(workers, Threads), ports);

@@ -2,10 +2,10 @@ using System.Collections.Concurrent;
 
 namespace Kobura.Server;
 
-/// <summary>Rate limits of the server's own actions: a token bucket for each key, for as long as the server runs.</summary>
+/// <summary>Rate limits: a token bucket for each key.</summary>
 public sealed class RateLimits(TimeProvider time)
 {
-    /// <summary>Buckets that are kept before full ones are removed.</summary>
+    /// <summary>Least number of new buckets after which full ones are removed.</summary>
     private const int KeysBeforeCleanUp = 1000;
 
     private readonly ConcurrentDictionary<string, TokenBucket> _buckets = [];

@@ -3,7 +3,6 @@ using System.Reflection;
 
 namespace Kobura.Server;
 
-/// <summary>Settings of a server. The defaults suit a server inside the game.</summary>
 public sealed class ServerOptions
 {
     [Description("Where to listen, such as http://0.0.0.0:5080; port 0 takes a free one")]
@@ -63,7 +62,6 @@ public sealed class ServerOptions
     [Description("New accounts that one address may make in an hour")]
     public int AccountsPerHour { get; set; } = 100;
 
-    /// <summary>The options of the command line, one on each line.</summary>
     public static string Help => string.Join('\n', [
         "Kobura.Server: web actions and rooms for the game",
         "",

@@ -3,8 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Kobura.Server;
 
 /// <summary>
-/// The server of all games on this machine that share the data. The first game starts it. When this game ends, another
-/// one takes over at the same address. A game of another build can't use it.
+/// The server of all games on this machine that share the data. The first game starts it. When that game
+/// ends, another one takes over, at the same address if it is free. A game of another build can't use it.
 /// </summary>
 public sealed class SharedServer : IAsyncDisposable
 {
@@ -68,7 +68,6 @@ public sealed class SharedServer : IAsyncDisposable
         _end.Dispose();
     }
 
-    /// <summary>Tries to start the server. False while another server uses the data.</summary>
     private async Task<bool> TryStart()
     {
         _own = await KoburaServer.TryStartAsync(_options);
@@ -101,7 +100,7 @@ public sealed class SharedServer : IAsyncDisposable
                 }
                 catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
                 {
-                    // Another program has the address now, or reads the data for a moment, as virus scanners do.
+                    // Another program may have the address now, or read the data for a moment.
                     hasFailed = true;
                 }
             }

@@ -7,7 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>The screen for the player's account: name, password, e-mail and gender, signing out, and deleting the account.</summary>
+/// <summary>Lets the player change their account, log out or delete it.</summary>
 [Screen("account")]
 [MenuDoor("Account", "person", "Your name and how the server knows you", Order = 30, Group = MenuGroup.You)]
 public sealed partial class AccountDataManager : SideMenu
@@ -18,7 +18,6 @@ public sealed partial class AccountDataManager : SideMenu
 
     protected override string Icon => "person";
 
-    /// <summary>Opens the screen to change the name.</summary>
     public static void OpenName(World world, SideMenu from)
     {
         Open(world, MenuDoor.To("account"), from);

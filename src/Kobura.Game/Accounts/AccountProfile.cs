@@ -6,11 +6,11 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>The player's profile. It is loaded again after a change, or if the game started without it.</summary>
+/// <summary>Loads the player's profile from the server.</summary>
 [GameStateHolder]
 public static class AccountProfile
 {
-    /// <summary>Whether the player has chosen to play without the server. The game keeps trying to connect, but no longer asks the player.</summary>
+    /// <summary>Whether the player has chosen to play without the server.</summary>
     public static bool CanWait;
 
     /// <summary>Seconds to wait for the game's own server, which may still be starting.</summary>
@@ -21,7 +21,6 @@ public static class AccountProfile
 
     static AccountProfile() => GameState.SetStartValues(typeof(AccountProfile));
 
-    /// <summary>Loads the profile if it is missing, and reports whether there is one.</summary>
     public static void Ensure(Component owner, Action<bool> done)
     {
         if (AllStaticMemberVariable.basicUser is { userName.Length: > 0 })
@@ -86,6 +85,5 @@ public static class AccountProfile
         done(Records.TryFromJson<BasicUser>(asked.Result.Text) is { userName.Length: > 0 } profile ? profile : null);
     }
 
-    /// <summary>Forgets the profile, so that the next use loads it again.</summary>
     public static void Forget() => (AllStaticMemberVariable.basicUser, CanWait) = (null, false);
 }

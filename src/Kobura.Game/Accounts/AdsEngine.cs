@@ -4,13 +4,13 @@ using static Kobura.Stage.AllStaticMemberVariable;
 namespace Kobura.Game.Accounts;
 
 /// <summary>
-/// Short breaks between two screens. Screens request them at fitting moments, and this class decides whether one comes.
-/// There is none in the restricted mode, for players without breaks, or soon after another one.
+/// Decides whether an advert comes when a screen requests one. There is none in
+/// the restricted mode, for players without adverts, or soon after another one.
 /// </summary>
 [GameStateHolder]
 public static class AdsEngine
 {
-    /// <summary>Seconds between two breaks, and before the first one.</summary>
+    /// <summary>Least seconds between two adverts, and before the first one.</summary>
     public const double Distance = 240d;
 
     // Type of adverts of an account that gets none.
@@ -19,7 +19,7 @@ public static class AdsEngine
 
     static AdsEngine() => GameState.SetStartValues(typeof(AdsEngine));
 
-    /// <summary>Shows a break if one is allowed now. Returns whether it did.</summary>
+    /// <summary>Shows an advert if one is allowed now, and returns whether it did.</summary>
     public static bool ShowAd()
     {
         double now = GameState.World.Time.RealNow;
@@ -33,7 +33,6 @@ public static class AdsEngine
         return true;
     }
 
-    /// <summary>Requests a break, but only in some cases.</summary>
     public static void ShowAd30()
     {
         if (getXPercentChance(29))
@@ -42,7 +41,7 @@ public static class AdsEngine
         }
     }
 
-    /// <summary>Counts a click, and requests a break after every <paramref name="limit"/> clicks.</summary>
+    /// <summary>Counts a click, and requests an advert after every <paramref name="limit"/> clicks.</summary>
     public static void CountClick(ref int counter, int limit)
     {
         if (++counter >= limit)
@@ -52,7 +51,7 @@ public static class AdsEngine
         }
     }
 
-    /// <summary>Requests a break on the way to another scene. <see cref="skipAdsOnce"/> skips the next one.</summary>
+    /// <summary>Requests an advert, unless <see cref="skipAdsOnce"/> is set, which this resets.</summary>
     public static void showADS_Engine()
     {
         if (!skipAdsOnce)
@@ -63,7 +62,7 @@ public static class AdsEngine
         skipAdsOnce = false;
     }
 
-    /// <summary>Requests a break on the way to another scene, but only once in each run of the game.</summary>
+    /// <summary>Requests an advert, unless this method has shown one already.</summary>
     public static void showADS_OncePerSession_Engine()
     {
         showAdsOnce = showAdsOnce && (skipAdsOnce || !ShowAd());

@@ -44,7 +44,7 @@ public static class BasicInformationMapper
         save.createToken(p.userName, PLAYER_LOYALTY, PLAYER_LOYALTY_TOTAL_COLLECTED);
     }
 
-    /// <summary>Copies the account's points, runes and skills. Call this before the player's name is taken over.</summary>
+    /// <summary>Takes what the account has earned. Call this while the name of the previous account is still set.</summary>
     public static void TakeEarned(BasicUser p)
     {
         if (p.userName != MP_PLAYERS_USER_NAME)
@@ -79,7 +79,6 @@ public static class BasicInformationMapper
         MP_CLASS.MP_CLAN_FLAG_DIRECOTRY_NAME = isMember ? ClanFlags.getFileName(p.clan_flag_id, p.clan_flag_name, p.clan_flag_date) : "";
     }
 
-    /// <summary>Takes only the rights of this profile. Rights of an account that played before are removed.</summary>
     private static void MapRights(BasicUser p)
     {
         IS_ADMIN = p.user_role == "Admin";
@@ -87,7 +86,6 @@ public static class BasicInformationMapper
         IS_ADFREE = BUILD_QVR || p.user_role is "Admin" or "AdFree";
     }
 
-    /// <summary>Takes the collectors' scepters out of the player's hands if the player has too few runes.</summary>
     private static void TakeUnearnedScepters(EquippedKobura worn)
     {
         if (EditionHas.RuneGates && Runes.Total < RunesForScepters)

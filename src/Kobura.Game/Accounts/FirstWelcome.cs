@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Greets a new player and suggests what to do first. The greeting ends for good after the first steps or a talk with Kimi.</summary>
+/// <summary>Greets a new player and suggests what to do first.</summary>
 public sealed class FirstWelcome : Panel
 {
     public FirstWelcome(World world)
@@ -32,7 +32,7 @@ public sealed class FirstWelcome : Panel
         });
     }
 
-    /// <summary>Whether the server made up the name: names such as "JollyOtter12345" end with a number.</summary>
+    /// <summary>Whether the name looks like one that the server makes up, such as "JollyOtter12345".</summary>
     private static bool IsMadeUp(string name) => name.Length > 5 && name[^5..].All(char.IsAsciiDigit);
 
     private static void Open(World world, string door) => SideMenu.Open(world, MenuDoor.First.First(d => d.Title == door));

@@ -6,8 +6,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Accounts;
 
 /// <summary>
-/// Moves messages that an older version of the game kept for the server to the <see cref="Outbox"/>. Each kind
-/// had a file, with marks "HOST@ACCOUNT:what". A mark without an account is for the next player on that server.
+/// Moves messages that an older version of the game kept for the server to the <see cref="Outbox"/>. Their
+/// marks look like "HOST@ACCOUNT:what". A mark without an account is for the next player on that server.
 /// </summary>
 public static class FormerMessages
 {

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Paints round frames: a ring and its ornaments. Lengths are measured from the middle, in halves of the frame's width.</summary>
+/// <summary>Paints round frames: a ring and its ornaments. Lengths are in halves of the frame's width.</summary>
 internal sealed class FramePainter
 {
     /// <summary>Pixels along each side of the picture.</summary>
@@ -63,7 +63,7 @@ internal sealed class FramePainter
 
     private static DistanceShape Circle(float width) => p => MathF.Abs(MathF.Sqrt((p.X * p.X) + (p.Y * p.Y)) - Ring) - width;
 
-    /// <summary>Repeats a shape, drawn at the top, <c>count</c> times around the ring. Two colours alternate.</summary>
+    /// <summary>Repeats a shape, drawn at the top, around the ring. If there is a second colour, the two alternate.</summary>
     private FramePainter Around(int count, DistanceShape one, Color color, Color? other = null, float turn = 0f)
     {
         float step = MathF.Tau / count;

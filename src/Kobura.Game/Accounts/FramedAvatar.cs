@@ -11,13 +11,13 @@ public sealed class FramedAvatar : Widget
 
     public FramedAvatar(float size) => (Width, Height) = (size, size);
 
-    /// <summary>A square picture; null shows a sign for players without a picture.</summary>
+    /// <summary>The picture; null if there is none or <see cref="Source"/> loads it.</summary>
     public Texture? Picture { get => _picture; set => Change(ref _picture, value); }
 
-    /// <summary>Loads the picture once it is in view; replaces <see cref="Picture"/>.</summary>
+    /// <summary>Loads the picture once it is in view, if <see cref="Picture"/> is null.</summary>
     public PictureSource? Source { get; init; }
 
-    /// <summary>Colour behind the sign for players without a picture; null for grey.</summary>
+    /// <summary>Colour behind the picture; null for a pale one.</summary>
     public Color? Ground { get; init; }
 
     /// <summary>The frame's number; 0 for none.</summary>

@@ -5,8 +5,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Accounts;
 
 /// <summary>
-/// Reports the player's actions to the server, one message after the other. A message waits for an answer, even after a restart.
-/// A refusal ends the message. Each account has its own outbox. An <see cref="OutboxAnswer"/> handles the server's answer.
+/// Reports the player's actions to the server, one message after the other. A message is
+/// repeated until the server answers, even after a restart. Each account has its own outbox.
 /// </summary>
 [PartOf(Home.Game)]
 public sealed class Outbox : Manager<Outbox>
@@ -37,7 +37,6 @@ public sealed class Outbox : Manager<Outbox>
     public bool Holds(string func, string? value = null) =>
         Messages.Any(m => m.Func == func && (value is null || m.Fields.Any(f => f.value == value)));
 
-    /// <summary>Removes all waiting messages with this action.</summary>
     public void Drop(string func) => Keep(m => m.Func != func);
 
     /// <summary>Sends the next message without a pause.</summary>

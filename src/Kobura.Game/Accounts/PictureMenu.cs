@@ -11,7 +11,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Takes the player's profile picture: the avatar as it stands and moves in the start scene, from near or far, with a frame around it.</summary>
+/// <summary>Takes the player's profile picture, still or moving, and chooses its frame.</summary>
 [Screen("picture")]
 [MenuDoor("Your picture", "camera", "How others see you in lists and chats", Order = 20, Group = MenuGroup.You)]
 public sealed partial class PictureMenu : SideMenu
@@ -82,7 +82,6 @@ public sealed partial class PictureMenu : SideMenu
         }
     }
 
-    /// <summary>Whether the frame must still be won at the wheel of fortune.</summary>
     private bool IsLocked(int frame) => frame != _kept && WheelSlot.OfFrame(frame) is { } slot && !Wheels.Has(slot.Number);
 
     /// <summary>Lists "none" first, then the current frame and those won at the wheel, then all others.</summary>

@@ -6,13 +6,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>The start of edition QEV: terms, then the profile, of which this edition uses only what the player has earned.</summary>
+/// <summary>The start of edition QEV: terms, then the profile.</summary>
 [Screen("qev-start")]
 public sealed partial class QevCanvasStepZero : Screen
 {
     private bool _done;
 
-    /// <summary>Called once, when the account is known.</summary>
+    /// <summary>Called once, when the player can go on.</summary>
     public Action? Ready { get; set; }
 
     /// <summary>Does nothing, as no screen comes before this one.</summary>
@@ -59,7 +59,7 @@ public sealed partial class QevCanvasStepZero : Screen
         Proceed();
     }
 
-    /// <summary>Dresses the player as on another machine if this machine has no clothes stored.</summary>
+    /// <summary>Dresses the player in the last outfit from the server, unless they have changed clothes on this machine.</summary>
     private static void WearLast(string look)
     {
         var save = SaveGame.Instance;

@@ -12,7 +12,7 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Reports the player's actions to the server for statistics and rankings. The game doesn't wait for answers.</summary>
+/// <summary>Reports the player's actions to the server for statistics and rankings.</summary>
 [PartOf(Home.Game)]
 public sealed class QuessaStatistics : Manager<QuessaStatistics>
 {
@@ -45,10 +45,9 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
 
     public void postStat(DoStats statsOption) => Count(statsOption.Action());
 
-    /// <summary>Counts a fight that the player has won or lost.</summary>
     public void postDuel(DoStats statsOption, string other) => Count(statsOption.Action(), new ExtraParam("user_name_her", other));
 
-    /// <summary>Sends the player's record and where the player is: "Lobby", "offline", "Host †" and the room's name, and so on.</summary>
+    /// <summary>Sends the player's score, and where the player is.</summary>
     public void postGeneral(string lastSeen)
     {
         var fields = Record();
@@ -64,7 +63,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
     /// <summary>Stores the player's present outfit on the server, for other machines and for the player's page.</summary>
     public void postLook() => Report("addEquipment", new ExtraParam("equipment", Base64Encode(AvatarStyle.Played.Mine())));
 
-    /// <summary>Counts an action with another player. The first one with each player earns a message.</summary>
+    /// <summary>Counts an action with another player.</summary>
     public void postUniqueScan(string herUsername, DoStats statsOption)
     {
         if (!Partners.TryGetValue(statsOption, out string? action))
@@ -93,7 +92,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         }
     }
 
-    /// <summary>Reports that the player placed something in a well visited room. Banned builders have to leave.</summary>
+    /// <summary>Reports that the player placed something in a well visited room. The server can answer that the player must leave it.</summary>
     public void postTrackSpammer(Vector3 scale, string userName, string key, string tKey)
     {
         int players = World.FindAllTagged(Tag.PLAYER).Count;

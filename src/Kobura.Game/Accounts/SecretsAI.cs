@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Lists the secrets of the game and how to find them.</summary>
 [Screen("secrets")]
 [MenuDoor("Secrets", "key", "What there is to find, and how", Order = 50, Group = MenuGroup.Prizes)]
 public sealed partial class SecretsAI : SideMenu

@@ -51,7 +51,6 @@ public sealed partial class WelcomeAIManager : SideMenu
         }
     }
 
-    /// <summary>Opens the welcome at the steps to a verified account.</summary>
     public static void OpenVerification(World world, SideMenu? from = null)
     {
         Open(world, MenuDoor.To("welcome"), from);

@@ -51,7 +51,7 @@ public sealed class BuilderMemory : WorldSystem
         }
     }
 
-    /// <summary>How far a thing reaches below the point at which it is placed, as a negative height.</summary>
+    /// <summary>How far a thing with its origin in the middle reaches below it, as a negative height; 0 for other things.</summary>
     public float FootOf(ThingKind kind) => BoundsOf(kind).Min.Y is < Deep and var low ? low : 0f;
 
     /// <summary>How far a thing reaches sideways from the point at which it is placed.</summary>
@@ -61,7 +61,6 @@ public sealed class BuilderMemory : WorldSystem
     {
         if (!_bounds.TryGetValue(kind, out var bounds))
         {
-            // Out of sight.
             var away = new Vector3(0f, -500f, 0f);
             var it = World.Spawn(kind.Template, away);
             bounds = Bounds.Of(it);

@@ -11,7 +11,7 @@ namespace Kobura.Game.Builder;
 [Screen("builder")]
 public sealed partial class BuilderScreen : EditScreen
 {
-    // Metres before the avatar at which a new thing appears, so that the avatar doesn't hide it.
+    // Metres between the avatar and a new thing, so that the avatar doesn't hide it.
     private const float Ahead = 3.4f;
 
     /// <summary>Metres below a place within which the floor is searched.</summary>
@@ -53,7 +53,7 @@ public sealed partial class BuilderScreen : EditScreen
     // Opacity of a roof or wall that hides the thing in hand.
     private const float SeenThrough = 0.2f;
 
-    // Seconds between two checks for such roofs and walls.
+    // Seconds between two checks for roofs and walls that hide the thing in hand.
     private const float LookEvery = 0.25f;
 
     // Metres around the thing in hand within which parts of a house are checked.
@@ -70,10 +70,8 @@ public sealed partial class BuilderScreen : EditScreen
     private int _version;
     private float _untilLook;
 
-    /// <summary>Raised when something on the ground has changed.</summary>
     public event Action? Changed;
 
-    /// <summary>Whether the builder opens with the view from above.</summary>
     public bool BeginsAbove { get; set; }
 
     protected override Camera? Eye => _above?.Camera ?? base.Eye;
@@ -240,7 +238,7 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>The nearest start from which all things are on the ground; null if none is found.</summary>
+    /// <summary>A start near the given one from which all things are on the ground; null if none is found.</summary>
     private static Vector3? Fitting(BuildingGround ground, Vector3[] things, Vector3 start)
     {
         for (int i = 0; i < Tries; i++)

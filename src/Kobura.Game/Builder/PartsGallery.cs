@@ -4,7 +4,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Shows all things of the catalogue to developers: "gallery-things-house" and so on, a sheet for each department.</summary>
+/// <summary>Galleries for developers, such as "gallery-things-house" with all things of a department.</summary>
 internal static class PartsGallery
 {
     /// <summary>Metres between two things.</summary>
@@ -59,7 +59,6 @@ internal static class PartsGallery
         }
     }
 
-    /// <summary>Lays things out in a grid. Large things are scaled down to fit.</summary>
     private static void Lay(SceneObject it, IReadOnlyList<ThingKind> kinds)
     {
         int wide = (int)MathF.Ceiling(MathF.Sqrt(kinds.Count * 1.9f));

@@ -17,7 +17,7 @@ namespace Kobura.Game.Builder;
 /// </summary>
 public abstract class SharedGround : Component
 {
-    /// <summary>Seconds between a change and the save.</summary>
+    /// <summary>Most seconds between a change and the save.</summary>
     private const float SavePause = 1.5f;
 
     private Task _writing = Task.CompletedTask;
@@ -70,10 +70,8 @@ public abstract class SharedGround : Component
     /// <summary>Whether this is the player's own ground and should be saved. An empty ground counts only if the player has cleared it.</summary>
     public bool IsToKeep => IsHome && (_hasCleared || Entries.Any());
 
-    /// <summary>Whether the player has created the room.</summary>
     public bool IsCreators => Client is { Room: { } room, Me: { } me } && room.Creator == me.Account;
 
-    /// <summary>Folder in which the game saves this kind of ground.</summary>
     internal string Folder => Kind.Name;
 
     private string FileOfNow => ServerFiles.Own($"{Folder}/{Object.Scene.Name}.txt");
@@ -137,7 +135,7 @@ public abstract class SharedGround : Component
     /// <summary>Replaces the ground by the one in the text, or by an empty one. Gives false if the text can't be read.</summary>
     protected abstract bool Begin(string? text);
 
-    /// <summary>Applies changes by other players.</summary>
+    /// <summary>Applies entries from the room.</summary>
     protected abstract void Hear(IReadOnlyList<DocumentEntry> news);
 
     /// <summary>Saves a backup of the ground from before other players came. It replaces the last backup.</summary>

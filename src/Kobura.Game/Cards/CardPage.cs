@@ -12,7 +12,6 @@ internal abstract class CardPage(TCG_Canvas canvas) : Widget
     /// <summary>Whether the page also needs the menu's space.</summary>
     public virtual bool IsWide => false;
 
-    /// <summary>Called once when the page is shown.</summary>
     public virtual void Begin()
     {
     }
@@ -22,7 +21,6 @@ internal abstract class CardPage(TCG_Canvas canvas) : Widget
     {
     }
 
-    /// <summary>Called each frame.</summary>
     public virtual void Follow()
     {
     }
@@ -30,7 +28,6 @@ internal abstract class CardPage(TCG_Canvas canvas) : Widget
     /// <summary>Handles a key that no widget used. Gives true if the page used it.</summary>
     public virtual bool Press(KeyPress key) => false;
 
-    /// <summary>Makes the usual window of a page.</summary>
     protected static Panel Sheet(string title, string icon, params IEnumerable<Widget?> content)
     {
         var column = new Column { Gap = 14f, Children = { new Row { Gap = 12f, Children = { new Icon(icon, 26f), new Label(title, Roles.Title) { Grow = 1f, Wrap = false } } } } };

@@ -33,7 +33,7 @@ public sealed class CardPictures : WorldSystem
 
     private readonly Dictionary<string, PictureSource?> _sources = [];
 
-    /// <summary>Pictures to take in advance. Pictures of places aren't included, as they come from elsewhere.</summary>
+    /// <summary>Pictures to take in advance. Pictures of places aren't included, as the menus take them.</summary>
     /// <param name="inFirstBattles">Whether to give the cards of a player's first battles, or all others.</param>
     public IEnumerable<PictureSource> Ahead(bool inFirstBattles) =>
         CardDesign.All.Where(c => (c.IsFirst || c.Power <= CardOpponent.All[0].Power + 1) == inFirstBattles)
@@ -148,7 +148,6 @@ public sealed class CardPictures : WorldSystem
         }
     }
 
-    /// <summary>Length of a box in a direction.</summary>
     private static float Along(Vector3 size, Vector3 way) => Vector3.Dot(size, Vector3.Abs(way));
 
     /// <summary>Waits until the thing is complete: some are finished in their first frames, and animals' bodies on worker threads.</summary>

@@ -1,6 +1,5 @@
 namespace Kobura.Game.Cards;
 
 /// <summary>A line of chat at the card table.</summary>
-/// <param name="Sender">Name of the opponent or the referee.</param>
 /// <param name="Text">Text, which can contain colour tags.</param>
 internal sealed record ChatLine(string Sender, string Text);

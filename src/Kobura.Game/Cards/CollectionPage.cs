@@ -54,7 +54,6 @@ internal sealed partial class CollectionPage : CardPage
         var card = _chosen!;
         Canvas.Send(func, pressed, reply =>
         {
-            // A repeated click after a lost answer changes nothing more.
             int isOn = reply[1] == "1" ? 1 : 0;
             (card.in_deck, card.for_trade) = func == "updadeToggleCard" ? (isOn, card.for_trade) : (card.in_deck, isOn);
             Describe();

@@ -1,6 +1,5 @@
 namespace Kobura.Game.Cards;
 
-/// <summary>The pages of the side menu, in the order of the menu.</summary>
 internal enum MenuPage
 {
     Battle,

@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The result of a battle and its reward.</summary>
 internal sealed class RewardPage : CardPage
 {
     private readonly TCG_ManagerBattleReward _reward = TCG_ManagerBattleReward.Instance;

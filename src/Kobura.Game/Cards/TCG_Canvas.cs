@@ -20,7 +20,6 @@ public sealed partial class TCG_Canvas : Screen
     private Theme? _before;
     private CardPage? _page;
 
-    /// <summary>Shows the present page of <c>TCG_Manager</c>.</summary>
     internal void ShowPage()
     {
         _page?.End();

@@ -46,7 +46,6 @@ internal class TCG_CardListing : Widget
 
     public override bool CanFocus => Clicked is not null;
 
-    /// <summary>The frame's colour at that time.</summary>
     public Color FrameAt(double now) => (now - _turns) / TurnTime >= 0.5 ? Frame : _shown;
 
     /// <summary>Shows another card's face, for example when a covered card becomes known.</summary>

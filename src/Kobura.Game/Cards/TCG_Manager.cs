@@ -21,7 +21,6 @@ public sealed partial class TCG_Manager : Manager<TCG_Manager>
 
     internal TCG_Canvas? Canvas => World.Interface.Screen<TCG_Canvas>();
 
-    /// <summary>Opens the card game over the present screen.</summary>
     public void OnClick_ShowCanvas()
     {
         if (Canvas is null)

@@ -32,7 +32,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
         THEIR_PVP,
     }
 
-    /// <summary>Raised when anything but a card on the board has changed.</summary>
+    /// <summary>Raised when the turn, the chosen card or the chat may have changed.</summary>
     internal event Action? Changed;
 
     /// <summary>Raised for each card that is put on the board, before its captures turn.</summary>
@@ -136,7 +136,6 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
         TCG_Manager.doInitGameSound();
     }
 
-    /// <summary>Takes up a card of the player's hand.</summary>
     public void Select(int index)
     {
         if (Board is not null && Board.Mine.ElementAtOrDefault(index) is { Slot: 0 })

@@ -33,7 +33,7 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
 
     public bool HasCard { get; private set; }
 
-    /// <summary>Begins with the choice, unless a battle runs or its result hasn't been shown.</summary>
+    /// <summary>Begins with the choice, unless a battle runs or its result still shows.</summary>
     /// <param name="keepsStep">Whether to return to the step that was open.</param>
     public void init(bool keepsStep = false)
     {

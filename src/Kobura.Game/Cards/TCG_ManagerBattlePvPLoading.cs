@@ -20,7 +20,7 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
     /// <summary>Seconds between two requests to the server.</summary>
     private const float Period = 4f;
 
-    /// <summary>Seconds for which the board waits until a party game or a fight ends.</summary>
+    /// <summary>Most seconds that the board waits for the end of a party game or a fight.</summary>
     private const float MostPatience = 60f;
 
     private Routine? _polling;
@@ -84,7 +84,6 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
         screen.Send("cancelPVP", pressed, _ => Leave(), asker: this);
     }
 
-    /// <summary>Posts an invitation to the whole school and opens that chat.</summary>
     internal void OnClick_PostInvite(Screen screen, Widget pressed)
     {
         screen.Send("postCardInvite", pressed, _ =>

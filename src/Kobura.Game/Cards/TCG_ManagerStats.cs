@@ -4,7 +4,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>Statistics about the player's battles and cards, fresh from the server.</summary>
 internal sealed class TCG_ManagerStats(TCG_Canvas canvas) : CardPage(canvas)
 {
     public override void Begin()

@@ -45,7 +45,6 @@ public sealed class Aiming : AvatarPart
     /// <summary>Whether the tool in the hand can shoot without being loaded first.</summary>
     public bool IsReady => _isLoaded || Tool is not { NeedsLoading: true };
 
-    /// <summary>Starts or stops aiming.</summary>
     public void Aim()
     {
         if (IsUp)

@@ -10,9 +10,7 @@ namespace Kobura.Game.Combat;
 /// A kind of tool that players carry on their back and use in the right hand. A player can carry one of each kind.
 /// Each kind is a block of the table "carried-tools".
 /// </summary>
-/// <param name="Name">Name in the game's code.</param>
-/// <param name="Tag">Tag of its objects in maps.</param>
-/// <param name="Title">Name that players read.</param>
+/// <param name="Name">Name in saved games and on the server.</param>
 public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse Use, ToolPose OnBack, ToolPose InHand)
 {
     [Listed]
@@ -41,7 +39,7 @@ public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse 
     /// </summary>
     public string Lent { get; init; } = "";
 
-    /// <summary>Whether the tool hangs so low on the back that it never blocks the aiming view.</summary>
+    /// <summary>Whether the tool never blocks the aiming view while it isn't in the hand.</summary>
     public bool IsSmall { get; init; }
 
     /// <summary>Recommended use, shown where players choose a tool.</summary>

@@ -20,7 +20,6 @@ public sealed class Fighter : AvatarPart
 
     public long Strongest => Might.StrongestOf(Gear);
 
-    /// <summary>Rolls the damage of a blow.</summary>
     /// <param name="special">Number of a special blow; 0 for a usual one.</param>
     public Blow Strike(int special = 0) =>
         new Might(Gear, Account?.vw_base_damage_real()

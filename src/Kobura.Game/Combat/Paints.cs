@@ -7,7 +7,7 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.Avatar)]
 public sealed class Paints : AvatarPart
 {
-    /// <summary>Seconds for which a boost strengthens plain shots.</summary>
+    /// <summary>Seconds for which a boost strengthens shots.</summary>
     private const float StrongTime = 45f;
 
     // Most boosts that work at the same time.
@@ -16,7 +16,7 @@ public sealed class Paints : AvatarPart
     private readonly int[] _left = new int[Enum.GetValues<PaintKind>().Length];
     private readonly Queue<double> _strongUntil = [];
 
-    /// <summary>Factor for the strength of plain shots.</summary>
+    /// <summary>Factor for the strength of shots, apart from what special paint adds.</summary>
     public int Strength => 1 << _strongUntil.Count;
 
     /// <summary>The loaded kind; null for plain paint, which never runs out.</summary>

@@ -9,7 +9,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The tools that an avatar carries: all of them on the back, at most one in the hand.</summary>
+/// <summary>The tools that an avatar carries: at most one in the hand, the others on the back.</summary>
 [PartOf(Home.Avatar)]
 public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
 {
@@ -102,7 +102,6 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         return true;
     }
 
-    /// <summary>Puts a lent tool into the hand.</summary>
     public void Borrow(CarriedTool kind)
     {
         if (Carried(kind) is null && kind.Lent.Length > 0)
@@ -129,7 +128,6 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         }
     }
 
-    /// <summary>Takes a carried tool into the hand; null empties the hand.</summary>
     public void Take(CarriedTool? kind)
     {
         _isAsked = true;

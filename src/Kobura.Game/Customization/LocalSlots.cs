@@ -39,7 +39,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
     /// <summary>Why a stored record can't be used now; null if it can.</summary>
     public Func<T, string?> WhyNot { get; init; } = static _ => null;
 
-    /// <summary>The question before an unsaved record is replaced; null where players lose little.</summary>
+    /// <summary>The question before an unsaved record is replaced; null for no question.</summary>
     public (string Question, string Text)? Loses { get; init; }
 
     /// <summary>Called with the name of a record that was stored, or loaded to work on.</summary>
@@ -48,7 +48,6 @@ public sealed class LocalSlots<T> : SlotPage<string>
     /// <summary>Whether the player continues to work on a loaded record and stores it under its old name.</summary>
     public Func<bool> GoesOn { get; init; } = static () => false;
 
-    /// <summary>The present name, proposed for storing.</summary>
     public string Proposed { init => Propose(value); }
 
     /// <summary>Whether names that can't be file names are refused instead of changed, since other players read the names too.</summary>
@@ -59,7 +58,6 @@ public sealed class LocalSlots<T> : SlotPage<string>
     /// <summary>A text for each record below its name; null for none.</summary>
     public Func<T, string>? Tells { get; init; }
 
-    /// <summary>The text while nothing is stored.</summary>
     public required string Nothing { get; init; }
 
     /// <summary>The folder for pictures of the slots; empty for a kind without pictures.</summary>

@@ -4,7 +4,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>The nails, studs and armour in a record. For each place it stores a kind (1 for none, then 2 to 5) and a colour.</summary>
+/// <summary>The nails, studs and armour in a record. For each place it stores a kind (2 to 5; any other number stands for none) and a colour.</summary>
 public static class Trimmings
 {
     /// <summary>The colours by their numbers in records, from 1.</summary>

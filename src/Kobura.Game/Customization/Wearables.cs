@@ -17,7 +17,7 @@ public static class Wearables
     /// <summary>The thing with that key. Null for an empty slot, and for keys that this version of the game doesn't know.</summary>
     public static JSONUniform? Find(string? key) => key is null or "" or EquippedKobura.Nothing ? null : ByKey.Value.GetValueOrDefault(key);
 
-    /// <summary>Takes off everything but uniform, hair, eyes, rings and trimmings. Invisible wings are put on, as flying needs them.</summary>
+    /// <summary>Leaves only uniform, hair, eyes, rings, trimmings and things in the hands. Invisible wings are put on, as flying needs them.</summary>
     public static void TakeOff(EquippedKobura worn)
     {
         foreach (var slot in OutfitSlot.All.Where(static s => s.Name is not ("UNIFORM" or "HAIR" or "LENSE")))

@@ -7,7 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Shows all things in one slot to developers, such as "gallery-worn-hat", each from the front, the side and behind.</summary>
+/// <summary>Shows developers everything that can be worn.</summary>
 internal static class WornGallery
 {
     // Degrees by which the people of each row are turned.
@@ -80,7 +80,7 @@ internal static class WornGallery
         }
     }
 
-    /// <summary>All things for faces, on each shape of face and nose, from the front and the side.</summary>
+    /// <summary>All things for faces, on faces of different shapes, from the front and the side.</summary>
     [Template("gallery-worn-faces")]
     public static void BuildFaces(SceneObject it)
     {

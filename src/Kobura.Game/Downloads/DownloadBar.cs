@@ -3,7 +3,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Downloads;
 
-/// <summary>Shows how much of a download is on this machine, and loads the missing parts on request, one after the other.</summary>
 public sealed class DownloadBar : Panel
 {
     private readonly Component _owner;

@@ -21,7 +21,6 @@ public sealed class JSONQevListings
         /// <summary>Picture that an administrator took; empty for none.</summary>
         public string outfit_base64_preview = "";
 
-        /// <summary>The file, from whichever of the two fields contains it.</summary>
         public string outfit_base64_content() => asset_data_android.Length > 0 ? asset_data_android : asset_data_ios;
     }
 }

@@ -17,7 +17,6 @@ public static class MovementBundle
     /// <summary>Largest file in bytes.</summary>
     private const int LargestFile = 100_000;
 
-    /// <summary>Reads a movement; null if the file contains none.</summary>
     public static Clip? Read(string name, byte[] file)
     {
         string text = file.Length <= LargestFile ? Encoding.UTF8.GetString(file) : "";

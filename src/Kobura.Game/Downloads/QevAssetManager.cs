@@ -7,7 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Downloads;
 
-/// <summary>Outfits that don't come with the game. Once loaded, they are worn by their keys like all others.</summary>
+/// <summary>Outfits to download. Once loaded, they are worn by their keys like all others.</summary>
 [GameStateHolder]
 public static class QevAssetManager
 {

@@ -1,6 +1,5 @@
 namespace Kobura.Game.Economy;
 
-/// <summary>Something that the server sells.</summary>
 public sealed class Good
 {
     public string Item = "";

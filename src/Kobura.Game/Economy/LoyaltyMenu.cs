@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>Shows the player's loyalty points, how to get more, and what they buy.</summary>
 [Screen("loyalty")]
 [MenuDoor("Loyalty points", "star", "Collect them, and see what they buy", Order = 12, Group = MenuGroup.Prizes)]
 public sealed partial class LoyaltyMenu : SideMenu

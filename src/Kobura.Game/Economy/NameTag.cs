@@ -10,7 +10,6 @@ namespace Kobura.Game.Economy;
 /// <param name="Sign">Icon of the sign; empty for none.</param>
 public sealed record NameTag(string Name, string Clan, string Sign, NameColors Colors)
 {
-    /// <summary>The tag of the player at this machine.</summary>
     public static NameTag Own => new(AllStaticMemberVariable.MP_PLAYERS_USER_NAME, AllStaticMemberVariable.MP_CLASS.MP_CLAN_ABBREVIATION, Runes.Sign, OwnColors);
 
     /// <summary>The colours of the player at this machine. Other players see them once the server knows them.</summary>

@@ -26,7 +26,7 @@ public sealed class Presence : AvatarPart
     /// <summary>Place for gear in a hanging arm: a blade points to the ground there, not through the face.</summary>
     private const string Lowered = "RightHand/swings";
 
-    // Seconds after a blow for which gear stays in the hands at school.
+    // Seconds after a blow for which gear stays in the hands in peaceful places.
     private const double Drawn = 8d;
 
     private GearKind? _hand, _otherHand;
@@ -50,7 +50,7 @@ public sealed class Presence : AvatarPart
     /// <summary>Whether the weapon in the hand needs both hands.</summary>
     public bool HoldsBig => _hand?.IsBig == true;
 
-    /// <summary>Whether gear is put away: at school, and in talks, where a shield would hide the face.</summary>
+    /// <summary>Whether gear is put away: in peaceful places, and in talks, where a shield would hide the face.</summary>
     private bool IsAtPeace => (World.Time.Now > _swungUntil && World.ActiveScene.Name is AllStaticMemberVariable.SCENE_GIRL_QZ or OwnIsland.Name)
         || Engagements.Does(Engagements.Talking);
 

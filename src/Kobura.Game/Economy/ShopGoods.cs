@@ -11,7 +11,6 @@ public sealed class ShopGoods
     /// <summary>Clothes that the player may wear now without owning them.</summary>
     public HashSet<string> open = [];
 
-    /// <summary>The player's unlock points and spins.</summary>
     public int points, spins;
 
     /// <summary>Number of tips that still bring a reward today: a turn of the prize wheel, or an unlock point.</summary>

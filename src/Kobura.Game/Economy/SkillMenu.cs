@@ -4,7 +4,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>Skills to buy with loyalty points.</summary>
 [Screen("skills")]
 [MenuDoor("Skills", "bolt", "What your loyalty points can teach you", Order = 35, Group = MenuGroup.Prizes)]
 public sealed partial class SkillMenu : SideMenu

@@ -14,7 +14,6 @@ public static class Skills
 
     public static void Take(Skill skill) => Bought.Add(skill.Field);
 
-    /// <summary>Updates the skills from the profile.</summary>
     public static void Take(BasicUser profile)
     {
         Bought.Clear();

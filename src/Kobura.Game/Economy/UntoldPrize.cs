@@ -6,7 +6,6 @@ namespace Kobura.Game.Economy;
 /// <summary>Shows prizes that the player hasn't seen. The server gives a prize before the wheel stops, and remembers it until it was shown.</summary>
 public static class UntoldPrize
 {
-    /// <summary>Shows a prize that the player hasn't seen, because the game or the page closed before the wheel stopped.</summary>
     public static void Tell(Component owner) => WebApi.Ask(owner, "getUntoldPrize", null, reply =>
     {
         if (reply is { IsOk: true, Message.Length: > 0 })

@@ -7,7 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Limits the rate of messages about other players, except friends.</summary>
+/// <summary>Limits the rate of messages about players who aren't friends.</summary>
 internal sealed class Onlookers : WorldSystem
 {
     /// <summary>Metres within which the player reads about others.</summary>
@@ -17,7 +17,6 @@ internal sealed class Onlookers : WorldSystem
 
     /// <summary>Shows a message about another player nearby.</summary>
     /// <param name="does">Text after the person's name.</param>
-    /// <param name="far">Metres within which the player reads the message.</param>
     public static void Read(Avatar? who, string does, float far = NearMetres)
     {
         if (who is { IsOwn: false } && Avatar.Own(who.World) is { } own && Vector3.Distance(own.Transform.Position, who.Transform.Position) < far

@@ -6,7 +6,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Island;
 
-/// <summary>Adds drums to the music of a fight while monsters are near the player.</summary>
 public sealed class FightDrums : Component
 {
     /// <summary>Metres within which monsters count, and seconds in which the drums start and fade.</summary>

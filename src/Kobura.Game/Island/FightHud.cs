@@ -9,7 +9,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Island;
 
-/// <summary>Shows the state of the wave, and in a fight the player's life and the gauge for special blows.</summary>
 [PartOf(Home.Map)]
 [Screen("fight")]
 public sealed partial class FightHud : Screen

@@ -7,8 +7,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Island;
 
-/// <summary>A player helps a dizzy player, who stands up at once.</summary>
-/// <param name="Player">Number of the dizzy player.</param>
 [Deed("help up", Every = 1f, Reach = 3f)]
 public sealed record HelpUp(int Player) : RoomDeed
 {

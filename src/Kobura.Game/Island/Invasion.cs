@@ -88,15 +88,12 @@ public sealed class Invasion : Component
     /// <summary>Whether monsters are on the island or on their way.</summary>
     public bool IsOn => Left > 0 || (Sent >= 0 && Sent < Total);
 
-    /// <summary>Whether all monsters have come and been beaten.</summary>
     public bool IsBeaten => Sent == Total && Left == 0;
 
     /// <summary>Whether no monster is left, also in the games of other players, who may see the last one fall later.</summary>
     public bool IsQuiet => Left == 0 && (World.Room is null || World.Time.RealNow > _lastSeen + Unseen);
 
-    /// <summary>
-    /// The player's next goal: the nearest monster, a closed chest, or a ring that calls a wave. Null if there is none, or if the player is near it.
-    /// </summary>
+    /// <summary>The player's next goal: the nearest monster, a closed chest, or a ring. Null if there is none, or if the player is near it.</summary>
     public SceneObject? Goal
     {
         get
@@ -128,7 +125,6 @@ public sealed class Invasion : Component
 
     public bool HasChest => Chest is not null;
 
-    /// <summary>The nearest closed chest.</summary>
     private MonsterLoot? Chest
     {
         get
@@ -144,7 +140,6 @@ public sealed class Invasion : Component
 
     private Islands Islands => World.Get<Islands>();
 
-    /// <summary>Called when the player has stepped into a ring.</summary>
     internal void Enter(RingKind kind)
     {
         if (!World.IsOurs)
@@ -215,7 +210,7 @@ public sealed class Invasion : Component
         Share();
     }
 
-    /// <summary>Tells the player why the server gave no reward. A lost connection isn't reported twice in a row.</summary>
+    /// <summary>Tells the player why the server refused. A lost connection isn't reported twice in a row.</summary>
     internal void TellTrouble(ApiReply reply)
     {
         bool isGone = reply.Text.Length == 0;
@@ -306,7 +301,6 @@ public sealed class Invasion : Component
         }
     }
 
-    /// <summary>Reads the state from the master's game.</summary>
     private void Read(bool isFirst)
     {
         if (World.Room?.Room?.Properties is not { } told)

@@ -67,7 +67,6 @@ public sealed partial class Monster
         }
     }
 
-    /// <summary>Removes a random bandage, if the monster still has it on.</summary>
     private void Unwrap(Random random) => Unwrap(Likely[random.Next(Likely.Length)], isSeen: true);
 
     private void Unwrap(int part, bool isSeen)
@@ -101,7 +100,6 @@ public sealed partial class Monster
         }
     }
 
-    /// <summary>Shows the monster's defeat and leaves its loot.</summary>
     private void Fall()
     {
         Object.Tag = "";

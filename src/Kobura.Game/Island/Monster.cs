@@ -110,7 +110,6 @@ public sealed partial class Monster : Component
         return monster;
     }
 
-    /// <summary>Shows that a blow hits the monster.</summary>
     internal void Burst()
     {
         if (World.Time.Now >= _nextBurst)
@@ -206,7 +205,6 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>The avatars of all players who can still stand.</summary>
     private static IEnumerable<SceneObject> Players(World world) =>
         world.Live<Avatar>().Select(static a => a.Object).Where(static a => a.Get<Life>() is { IsOut: false, Left: > 0 });
 
@@ -421,7 +419,6 @@ public sealed partial class Monster : Component
     /// <summary>Whether the monster belongs to the invasion, unlike those that guests have created.</summary>
     private bool IsOfInvasion(NetView view) => view.Made.Owner == 0 && World.First<Invasion>() is not null;
 
-    /// <summary>Plays the monster's steps and, now and then, its voice while it waits.</summary>
     private void Mutter(float seconds)
     {
         _untilHeard -= seconds;

@@ -18,7 +18,7 @@ public sealed class MonsterLoot : Component
 {
     private const string Tag = "VW/TreasureLoot";
 
-    /// <summary>Most finds that lie about at a time, as another player's game decides how many monsters fall.</summary>
+    /// <summary>Most loot that lies about at a time, as another player's game decides how many monsters fall.</summary>
     private const int MostThings = 200;
 
     // Metres within which loot is picked up, its turn in degrees a second, and seconds that an open chest stays.

@@ -7,7 +7,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Island;
 
-/// <summary>Floating islands: two to build on, and one where mushrooms and monsters live.</summary>
 internal static class MonsterMaps
 {
     /// <summary>Radius of an island in metres.</summary>
@@ -15,7 +14,6 @@ internal static class MonsterMaps
 
     // Scale above which a mushroom's cap is a roof, and scale above which light shines below it.
     private const float SmallMushroom = 0.8f;
-
     private const float GreatMushroom = 1.6f;
 
     private static readonly Color Violet = Color.FromHex("#9C8BCB"), Clearing = Color.FromHex("#D6CBEC");
@@ -78,10 +76,8 @@ internal static class MonsterMaps
         });
     }
 
-    /// <summary>Whether a place belongs to the landing, where players arrive.</summary>
     private static bool IsLanding(Vector3 foot) => foot.Z > 14f && MathF.Abs(foot.X) < 11f;
 
-    /// <summary>Moss, grass and small mushrooms that glow, around the old graveyard.</summary>
     private static void DrawUndergrowth(Model m)
     {
         const int Count = 900;
@@ -139,7 +135,6 @@ internal static class MonsterMaps
         }
     }
 
-    /// <summary>Draws stepping stones along Z, beginning at <paramref name="from"/>.</summary>
     private static void DrawStones(Model m, Color color, float from, int count)
     {
         for (int i = 0; i < count; i++)
@@ -151,7 +146,6 @@ internal static class MonsterMaps
         }
     }
 
-    /// <summary>The ground's colour: violet moss with green and rosy drifts, and light ground where players arrive.</summary>
     private static Color MossAt(Vector3 at)
     {
         var moss = Color.Lerp(Violet, Mosses[0], Math.Clamp(0.35f + (1.7f * Lawn.Drift(at.X, at.Z)), 0f, 1f));
@@ -181,7 +175,6 @@ internal static class MonsterMaps
         }
     }
 
-    /// <summary>Ground in soft patches that ends at an uneven shore.</summary>
     private static void DrawGround(Model m, Func<Vector3, Color> ground, Color shore)
     {
         const int Rings = 20, Parts = 64;
@@ -209,7 +202,6 @@ internal static class MonsterMaps
         return Radius - 3.4f + (0.9f * MathF.Sin(angle * 5f)) + (0.6f * MathF.Sin((angle * 11f) + 1f));
     }
 
-    /// <summary>Draws grass along the shore, and daisies on the free building ground.</summary>
     private static void DrawEdge(Model m, Color ground)
     {
         for (int i = 0; i < 150; i++)
@@ -222,7 +214,6 @@ internal static class MonsterMaps
         Lawn.Daisies(m, new(-Radius), new(Radius), static at => at.Length() < Radius - 6f ? new Vector3(at.X, 0f, at.Y) : null);
     }
 
-    /// <summary>Draws a camp beside the arrival point, stones that lead to the flag, and trees at the far shore.</summary>
     private static void DrawOwnCamp(Model m)
     {
         DrawStones(m, Palette.Sand, -28f, 44);
@@ -248,7 +239,6 @@ internal static class MonsterMaps
         m.SolidPost(default, 0.2f, 4f, 0.2f);
     }
 
-    /// <summary>A small mushroom with a cap that shines.</summary>
     private static void DrawLantern(Model m, Vector3 foot, float size, Color light)
     {
         m.Paint(Palette.Cream).Lathe(foot, [new(0.14f * size, 0f), new(0.08f * size, 0.3f * size), new(0.07f * size, 0.8f * size)], 12);

@@ -3,7 +3,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Island;
 
-/// <summary>The monsters' movements in a fight: clumsy, with big gestures that warn the player.</summary>
 internal static class MonsterMotions
 {
     private const float Tau = MathF.Tau;

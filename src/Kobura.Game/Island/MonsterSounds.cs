@@ -1,6 +1,5 @@
 namespace Kobura.Game.Island;
 
-/// <summary>Sounds of the monsters: squeaking toys.</summary>
 internal static class MonsterSounds
 {
     private const string Folder = "VW_SOUNDS/MONSTERS/";

@@ -6,7 +6,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Island;
 
-/// <summary>Strength of a new monster, from the server's table, the difficulty and the number of players.</summary>
 public readonly record struct MonsterStrength(int Level, long Life)
 {
     /// <summary>The mummies' name in the server's table.</summary>

@@ -5,7 +5,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Island;
 
-/// <summary>Plush monsters: a mummy in loose bandages, and an imp with one tooth.</summary>
 internal static class Monsters
 {
     private static readonly Color Linen = Color.FromHex("#F3E7CB");
@@ -80,7 +79,6 @@ internal static class Monsters
 
     private static void Wrap(Plush body, AnimalShape shape)
     {
-        // Seams of the bandage go round head, body and limbs.
         var seam = Linen.Shade(0.72f);
         float thin = shape.Girth * 0.05f;
         for (int i = 0; i < 11; i++)

@@ -8,15 +8,13 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Island;
 
-/// <summary>An island in the sky where plush monsters come out of the ground, wave after wave.</summary>
 internal static class MushroomIsland
 {
     public const string Name = "MushroomIsland";
 
-    /// <summary>Radius of the ground inside the fence in metres, and hour of the day in the picture.</summary>
+    /// <summary>Radius of the ground inside the fence in metres, and the hour of the day until the clock sets it.</summary>
     private const float Radius = 39f, Hour = 18.6f;
 
-    /// <summary>The arrival point, opposite the gate of the old graveyard.</summary>
     private static readonly Vector3 Arrival = new(0f, 0.05f, 31f);
 
     private static readonly Climate Climate = new()

@@ -20,13 +20,13 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class GameField : Component
 {
-    /// <summary>Seconds that a player must wait in the lobby before starting the next game.</summary>
+    /// <summary>Seconds after a game before the player can start another.</summary>
     public const float Pause = 20f;
 
     /// <summary>Metres from the middle of a ground to the start and to the finish.</summary>
     public const float Half = 14f;
 
-    // Seconds by which the message about a start may be late. Later ones only let the player watch.
+    // Seconds by which the message about a start may be late. Later ones are ignored.
     private const double Punctual = 2;
 
     // Seconds after the start within which players who were busy can still join, as soon as they are free.
@@ -77,7 +77,6 @@ public sealed class GameField : Component
         ? $"You can start a game in {MathF.Ceiling(Rest)} s, \"{admin.Name}\" at once"
         : $"You can start another game in {MathF.Ceiling(Rest)} s";
 
-    /// <summary>Whether this machine's player waits in the lobby.</summary>
     public bool IsInLobby => Round is null && Avatar.Own(World) is { } avatar && Vector3.Distance(avatar.Transform.Position, Transform.Point(Lobby.At)) < LobbyRadius;
 
     private RoomPlayer? Me => World.Room is { } room ? room.Me : null;
@@ -129,7 +128,6 @@ public sealed class GameField : Component
 
     private GameRound? Known(double start) => _rounds.Find(r => r.Start == start);
 
-    /// <summary>Handles a start that the room has refused.</summary>
     internal void Fail(RoomRefusal why)
     {
         _isStarting = false;
@@ -242,7 +240,7 @@ public sealed class GameField : Component
         round?.Note(player, word.IsIn);
     }
 
-    /// <summary>Handles the player's return from a game, usually with a rest. A loser reads when the next try is possible.</summary>
+    /// <summary>Handles the player's return from a game.</summary>
     internal void ComeBack(bool hasLost, bool needsRest)
     {
         if (needsRest)

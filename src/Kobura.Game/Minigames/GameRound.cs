@@ -113,7 +113,6 @@ public abstract class GameRound : Component
     /// <summary>Whether this machine's player has won; null during the game, and for players who never joined.</summary>
     public bool? HasWon { get; private set; }
 
-    /// <summary>The remaining time as text, such as "3:05".</summary>
     public string TimeLeft => Game.IsEndless ? "∞" : $"{SecondsLeft / 60}:{SecondsLeft % 60:00}";
 
     public int SecondsLeft => (int)MathF.Ceiling(Math.Clamp(Game.Seconds - Time, 0f, Game.Seconds));
@@ -257,7 +256,6 @@ public abstract class GameRound : Component
         bool IsPast() => (Field.Round is { } now && now != this) || World.Interface.Screen<GameChooser>() is not null;
     }
 
-    /// <summary>Whether a player takes part, as far as this machine has heard.</summary>
     internal bool Has(int player) => _places.Contains(player);
 
     /// <summary>Whether a player has neither won nor lost yet.</summary>
@@ -356,7 +354,7 @@ public abstract class GameRound : Component
         StartRoutine(GoBack(Game.Cheering, "Congratulations"));
     }
 
-    /// <summary>Takes this machine's player out of the game without a message, as if the player had never joined.</summary>
+    /// <summary>Takes this machine's player out of the game without a message.</summary>
     protected internal void EndPlaying()
     {
         Player = null;
@@ -443,7 +441,7 @@ public abstract class GameRound : Component
                     return;
                 }
 
-                // If the server hasn't assigned a place, the player gets the next one. The player's number may be too large for a place.
+                // If the server hasn't assigned a place, the player gets the next one.
                 (_isPlaced, place) = (true, place < 0 ? Places : place);
                 Put(player, StartOf(place), TurnOf(place));
                 Begin(player, place);
@@ -567,7 +565,6 @@ public abstract class GameRound : Component
         Put(avatar, at, turn);
     }
 
-    /// <summary>Moves the avatar to a place, with the camera behind it.</summary>
     private void Put(SceneObject avatar, Vector3 place, Quaternion turn)
     {
         avatar.Transform.SetPositionAndRotation(place, turn);

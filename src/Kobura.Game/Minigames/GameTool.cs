@@ -11,7 +11,7 @@ namespace Kobura.Game.Minigames;
 /// <param name="runs">Whether the player has to run with the tool, so that the key for running is named, too.</param>
 internal sealed class GameTool(string tool, string does, Action<Vector3> struck, bool runs = false) : Component, IInHands
 {
-    /// <summary>Seconds from one swing to the next.</summary>
+    /// <summary>Least seconds from one swing to the next.</summary>
     public const float Pause = 0.62f;
 
     // Seconds until a swing lands.

@@ -46,7 +46,6 @@ public sealed record PartyGame(int Number, string Title, string Icon, string Abo
 
     public static PartyGame? Find(int number) => All.FirstOrDefault(g => g.Number == number);
 
-    /// <summary>A message with the game's icon and title.</summary>
     internal Row Message(params Widget?[] lines) => new()
     {
         Gap = 12f,

@@ -62,7 +62,6 @@ public static class PartyGrounds
         }
     }
 
-    /// <summary>The lobby, with its stairs in the east.</summary>
     public static void DrawLobby(Model m)
     {
         m.Post(Palette.WoodLight, 0f, 0f, 0f, Length, High, Width, 0.04f);

@@ -4,7 +4,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>The spoken announcements and signals of the party games.</summary>
 internal static class PartySounds
 {
     // All spoken sounds have this in their name.

@@ -29,12 +29,10 @@ public sealed class SharedDice(string bits)
 
     public static IReadOnlyList<string> All => Rows;
 
-    /// <summary>All bits of the row, from the first one on.</summary>
     public string Bits => bits;
 
     public static string Choose(Random random) => Rows[random.Next(Rows.Length)];
 
-    /// <summary>Whether a text from another game is a valid row of bits.</summary>
     public static bool IsValid(string bits) => bits.Length is > 0 and <= Length && bits.All(static b => b is '0' or '1');
 
     public bool Next() => bits[_next++ % bits.Length] == '1';

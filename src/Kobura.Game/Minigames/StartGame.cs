@@ -4,8 +4,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Starts a party game for the whole room. All players who aren't busy take part.</summary>
-/// <param name="Bits">The bits of the shared dice.</param>
+/// <summary>Starts a party game for the whole room. Players who are free and haven't switched the game off take part.</summary>
 /// <param name="Seed">Random seed for games that need more than the shared bits.</param>
 /// <param name="At">Time of the start by the shared clock. It identifies the round.</param>
 /// <param name="Ground">Number of a ground that was free at the start.</param>

@@ -44,7 +44,6 @@ public sealed class CalmBody : Component
         bool IsWithin(Vector3 other, float metres) => Vector3.DistanceSquared(other, place) < metres * metres;
     }
 
-    /// <summary>Whether somebody is close enough to be touched.</summary>
     public static bool Touches(SceneObject it) => IsNearSomebody(it, personMetres: TouchMetres);
 
     /// <summary>Whether quick changes of a body are held back: near other people, and while a hand is at a person's hips.</summary>

@@ -17,12 +17,12 @@ public enum Customs
 
     Magic = 4,
 
-    /// <summary>Gathering energy for a blast.</summary>
+    /// <summary>Blasts of gathered energy.</summary>
     Blasts = 8,
 
     Flying = 16,
 
-    /// <summary>Advantages in games: sprinting, growing and teleporting.</summary>
+    /// <summary>Advantages in games, such as sprinting and teleporting.</summary>
     Shortcuts = 32,
 
     /// <summary>Placing things as a guest. The server enforces this rule.</summary>

@@ -20,7 +20,7 @@ public sealed partial class PlayerNames : Screen
     /// <summary>Metres to the farthest player whose name shows.</summary>
     private const float Farthest = 25f;
 
-    /// <summary>Metres from the head to the name.</summary>
+    /// <summary>Least metres from the head to the name.</summary>
     private const float AboveHead = 0.4f;
 
     /// <summary>Metres from a hat to the name.</summary>

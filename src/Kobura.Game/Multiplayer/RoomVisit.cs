@@ -300,7 +300,6 @@ public sealed class RoomVisit : Manager<RoomVisit>
         return client;
     }
 
-    /// <summary>Loads the map of the room that the client has joined.</summary>
     private void Arrive(RoomsClient client)
     {
         client.Paused = true;

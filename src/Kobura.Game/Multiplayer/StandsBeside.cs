@@ -49,7 +49,7 @@ internal static class StandsBeside
     /// <summary>Metres from a sitter's feet to the seat.</summary>
     private const float SeatMetres = 1f;
 
-    /// <summary>Metres within which other people are checked.</summary>
+    /// <summary>Metres within which other people are checked, for bodies of the usual size.</summary>
     private const float Around = 2f;
 
     /// <summary>Keeps a body at a distance from all others. Must be called after everything else has moved the body.</summary>

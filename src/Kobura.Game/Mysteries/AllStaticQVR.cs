@@ -5,7 +5,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Names and small rules that all files of the mysteries share.</summary>
 public static partial class AllStaticQVR
 {
     /// <summary>Kinds of the story's objects that the player can examine.</summary>

@@ -16,8 +16,8 @@ using static Kobura.Game.Mysteries.AllStaticQVR;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// Builds a day of the mysteries from the story's data: furniture with things in it, places and photos with texts, people,
-/// and the pig. A newer version of the day replaces the old one as soon as the player isn't reading or talking.
+/// Builds a day of the mysteries from the story's data. A newer version of the day
+/// replaces the old one as soon as the player is neither talking nor searching furniture.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class InitStuffForStoryModeQVR : Component
@@ -77,10 +77,10 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     } = "";
 
-    /// <summary>Whether all objects have been placed.</summary>
+    /// <summary>Whether all objects and people have been placed.</summary>
     public bool IsReady { get; private set; }
 
-    /// <summary>Raised after a day was placed.</summary>
+    /// <summary>Raised after a day's objects were placed.</summary>
     public event Action? Placed;
 
     /// <summary>Notes that the player has found a lock. From then on the quest leads to its key.</summary>
@@ -139,7 +139,7 @@ public sealed class InitStuffForStoryModeQVR : Component
     /// <summary>Loads the day again and places it.</summary>
     public void initAllInterActionableItems() => MysteryBook.Instance.Fetch(this, logicloadGodclassSuccess);
 
-    /// <summary>Places a day as soon as the player isn't busy.</summary>
+    /// <summary>Places a day once the player is neither talking nor searching furniture.</summary>
     public void logicloadGodclassSuccess(QVRJSONStoryModeItems document)
     {
         int number = ++_placed;
@@ -169,7 +169,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     }
 
-    /// <summary>Asks regularly for a newer version of the day, so that changes by the server's owner soon appear.</summary>
+    /// <summary>Asks regularly for a newer version of the day.</summary>
     private IEnumerable<Wait> Watch()
     {
         while (true)
@@ -218,7 +218,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         World.Spawn("pets/PIG", player.Transform.Point(new(1.2f, 0f, 2f)), sideways).Add<QVR_PetAutoFollow>().Object.Name = "Truffle";
     }
 
-    /// <summary>Dresses the player in the heroine's outfit, which the server's owner has chosen. It is never saved.</summary>
+    /// <summary>Dresses the player in the heroine's outfit from the server. It is never saved.</summary>
     private static IEnumerable<Wait> DressPlayer(SceneObject player)
     {
         var look = WebApi.Ask("downloadQVRNPCOutfitForWithNPCKey", [new("position", "0"), new("npc_key", MysteryCast.Heroine)], null, OutfitPatience);
@@ -358,7 +358,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         it.Add<QVRTrigger_InterActionAnything>(t => (t.Kind, t.Holdings) = (GAME_SET.LOCKER, furniture));
         foreach (var slot in item.slots.Where(static s => !s.hasBeenCollected || (MysteryBook.Instance.IsAgain && s.quest.Length > 0)))
         {
-            // On a repeated day the things that the player already has are shown, but can't be taken again.
+            // On a repeated day, collected things that solve quests are shown, too, but can't be taken again.
             (slot.collectable, slot.hasBeenCollected) = (slot.collectable && !slot.hasBeenCollected, false);
             if (slot.position < 0 || slot.position >= furniture.positions.Count)
             {
@@ -422,7 +422,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     }
 
-    /// <summary>Creates the day's people, each in the outfit that the server's owner has chosen.</summary>
+    /// <summary>Creates the day's people, each in the outfit from the server.</summary>
     private IEnumerable<Wait> Bring(IReadOnlyList<QVRJSONStoryModeChapterNPC> people, int number)
     {
         var asked = people.Where(static p => p.isLIVE)
@@ -454,7 +454,7 @@ public sealed class InitStuffForStoryModeQVR : Component
 
     private void Bring(QVRJSONStoryModeChapterNPC record, SchoolPerson who, EquippedKoburaTransfer look)
     {
-        // A person may appear twice: before and after a quest is solved, or because the server's owner has added a copy.
+        // A person may appear twice: before and after a quest is solved, or because an administrator has added a copy.
         var first = Document!.chapterInit.npcs.First(n => n.isLIVE && n.keyNPC == record.keyNPC && n.after == record.after);
         string further = first == record || record.jsonDialoguesQVR.Count == 0 ? "" : $" {record.id}";
         string title = $"{StoryLines.Titles}{record.keyNPC}{(record.after.Length > 0 ? " " + record.after : "")}{further}";

@@ -48,7 +48,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>The present day, or the day chosen for the next visit.</summary>
     public int Day { get; private set; } = 1;
 
-    /// <summary>Number of the set of people that the server's owner arranges; 0 for the unnamed set.</summary>
+    /// <summary>Number of the set of people that administrators arrange; 0 for the unnamed set.</summary>
     public int Showcase { get; set; }
 
     /// <summary>All days and quests, with their state.</summary>
@@ -71,7 +71,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>Quests of the day that are available or solved.</summary>
     public IReadOnlyList<Quest> Quests => _quests;
 
-    /// <summary>Number of optional quests of the day that are still open.</summary>
+    /// <summary>Number of the day's available quests that are neither mandatory nor solved.</summary>
     public int OpenToday => Progress.jsonSolvedQuests.Count(q =>
         q.day_number == Day && q.quest_type != QVRJSONStoryQuest.Mandatory && !IsSolved(q.quest_segment_name) && IsTold(q.quest_segment_name));
 

@@ -12,7 +12,7 @@ public sealed class QVRFixPlayerGlitchFalling : Component
     // Metres above the feet at which the ray that searches for ground begins.
     private const float AboveFeet = 0.1f;
 
-    // Length of this ray in metres.
+    // Length in metres of the ray that searches for ground.
     private const float m_GroundCheckDistance = 1.2f;
 
     // Height in metres below which a person has fallen out of the map.

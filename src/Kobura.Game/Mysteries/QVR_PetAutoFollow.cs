@@ -16,7 +16,7 @@ public sealed class QVR_PetAutoFollow : Component
     // Metres within which the player must stay before the pig follows.
     private const float activationDistance = 2.5f;
 
-    // Seconds that the player must stay there.
+    // Seconds that the player must stay beside the pig before she follows.
     private const float requiredTime = 5f;
 
     // Metres that the pig keeps from the player.

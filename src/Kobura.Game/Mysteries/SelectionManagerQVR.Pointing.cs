@@ -10,7 +10,7 @@ public sealed partial class SelectionManagerQVR
     // Depth of a drawer's front in metres.
     private const float Front = 0.07f;
 
-    // Metres from a small thing within which a click still counts.
+    // Metres from a thing within which a click still counts.
     private const float Beside = 0.02f;
 
     /// <summary>Takes the thing, or moves the door or drawer, at a place of the window. (1, 1) is the bottom right.</summary>

@@ -14,7 +14,7 @@ public sealed partial class SelectionManagerQVR : Screen
 {
     internal const string Locked = "Door29_RattlingLockedDoor";
 
-    // Layer of the thing in hand only, so that nothing covers it.
+    // Layer that the camera shows while a thing is in the player's hand.
     private const int InHand = 21;
 
     // Metres in front of the furniture from which on the camera's way must be free.
@@ -32,7 +32,7 @@ public sealed partial class SelectionManagerQVR : Screen
     // Most metres from the camera to the thing in hand.
     private const float Farthest = 1.6f;
 
-    // Metres by which one key press changes this distance.
+    // Metres by which one key press moves the thing in hand.
     private const float ZoomStep = 0.1f;
 
     // Degrees that the thing in hand turns: for each pixel of a drag, each key press, and each second of a stick.

@@ -15,7 +15,6 @@ internal static class StoryLines
     /// <summary>Prefix of the titles of people's conversations.</summary>
     public const string Titles = "NPC/";
 
-    /// <param name="title">Title of the conversation.</param>
     /// <param name="lines">The conversation's lines, at least one.</param>
     /// <param name="heard">Called when all lines were said.</param>
     /// <param name="self">Key of the person who speaks; empty for none.</param>

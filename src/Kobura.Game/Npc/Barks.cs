@@ -18,7 +18,7 @@ public sealed class Barks : Component
     /// <summary>Usual seconds between two remarks of the same student.</summary>
     private const float Pause = 12f;
 
-    // The same for a student who follows the player.
+    // Usual seconds between two remarks of a student who follows the player.
     private const float OnTheWay = 45f;
 
     // Most random seconds by which a pause is longer or shorter.

@@ -19,7 +19,6 @@ public sealed class Companions : Manager<Companions>
         }
     });
 
-    /// <summary>Names of the people who travel with the player.</summary>
     public IReadOnlyList<string> Names { get; private set; } = [];
 
     public void Gather() =>

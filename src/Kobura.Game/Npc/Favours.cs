@@ -16,7 +16,7 @@ public static class Favours
     /// <summary>Speed in metres a second below which a person counts as standing.</summary>
     private const float Standing = 0.1f;
 
-    /// <summary>Metres from the player at which a student walks along.</summary>
+    /// <summary>Metres from the leader at which a student stops if there is no free place beside them.</summary>
     private const float BesideMetres = 1.5f;
 
     public static readonly Engagement Follows = new("follows", Bars.Posture | Bars.Walking, Bars.Walking);

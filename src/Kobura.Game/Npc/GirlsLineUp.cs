@@ -6,19 +6,17 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// All girls in rows on the square beside the start scene's terrace, for the camera view
+/// The chosen girls in rows on the square beside the start scene's terrace, for the camera view
 /// "NPCS". They exist only while that view is shown, so they cost no time in the start menu.
 /// </summary>
 internal sealed class GirlsLineUp(World world)
 {
     public const string View = "NPCS";
 
-    /// <summary>Number of girls in one row.</summary>
     private const int InRow = 6;
     private static readonly Vector3 Middle = new(1.6f, 0.02f, 41.6f);
     private readonly Dictionary<string, SceneObject> _girls = [];
 
-    /// <summary>Places the chosen girls in the order of the list.</summary>
     public void Show(JSONQuessas girls)
     {
         Clear();

@@ -22,7 +22,7 @@ public sealed class Residents : Component
     // Least seconds between two groups in other maps than the school. Some random seconds are added.
     private const float BetweenGroups = 12f;
 
-    // Number of people in such a group.
+    // Number of people who arrive together in other maps than the school.
     private const int Group = 3;
 
     /// <summary>A clock that moves by more hours than this in one frame has jumped.</summary>
@@ -52,7 +52,7 @@ public sealed class Residents : Component
     private float _withoutThem;
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _sentHome = [];
 
-    /// <summary>The place where later arrivals appear.</summary>
+    /// <summary>The place where later arrivals appear, except townspeople.</summary>
     public Vector3 Home { get; set; }
 
     /// <summary>The place where later townspeople appear.</summary>
@@ -64,7 +64,7 @@ public sealed class Residents : Component
     /// <summary>Whether only the player's followers come.</summary>
     public bool IsEmpty { get; set; }
 
-    /// <summary>People without a favourite place stay near this position.</summary>
+    /// <summary>People without a favourite place get one near this position.</summary>
     public Vector3 Heart { get; set; }
 
     /// <summary>Whether all people who were there before the player have been created.</summary>
@@ -172,7 +172,7 @@ public sealed class Residents : Component
 
     private IEnumerable<Wait> LetIn()
     {
-        // People need the ground to be ready. Without a window there is nothing to see, so they come at once.
+        // With a window, people wait until the ground is ready and then come a few in each frame.
         bool isSeen = World.Get<Graphics>().HasWindow;
         if (isSeen)
         {
@@ -219,7 +219,7 @@ public sealed class Residents : Component
         }
     }
 
-    /// <summary>Creates people needed by the player's quests, whatever number the settings allow.</summary>
+    /// <summary>Creates people needed by the player's quests, even beyond the number in the settings, unless nobody shall come.</summary>
     private void BringExpected()
     {
         string sought = SchoolClock.Instance.IsNight ? "" : World.First<Timetable>()?.Sought ?? "";

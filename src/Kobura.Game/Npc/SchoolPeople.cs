@@ -33,7 +33,10 @@ public static class SchoolPeople
     /// <summary>The player's record of a girl; null for other people.</summary>
     public static JSONQuessa? RecordOf(string name) => SaveGame.Instance.openJSONQuessas().jsonQuessasList.FirstOrDefault(q => q.key == name.Replace(' ', '_'));
 
-    /// <summary>Sets a person's styles of standing, walking and running: from the record or, without one, from the temper.</summary>
+    /// <summary>
+    /// Sets a person's styles of standing, walking and running: from the
+    /// record if the player has chosen some there, otherwise from the temper.
+    /// </summary>
     /// <param name="record">The player's record of a girl; null for other people.</param>
     internal static void SetWays(SceneObject person, JSONQuessa? record)
     {

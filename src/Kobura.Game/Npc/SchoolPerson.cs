@@ -9,7 +9,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A person of the school, with the data from the game's tables.</summary>
 public sealed class SchoolPerson
 {
     internal SchoolPerson(TextBlock entry)
@@ -28,7 +27,7 @@ public sealed class SchoolPerson
         (Hobby, Place, Known) = (entry["hobby"], entry["place"], entry["known"]);
     }
 
-    /// <summary>Given name and family name, joined by "_".</summary>
+    /// <summary>Name in the game's tables, such as "Kimi_Nakano".</summary>
     public string Key { get; }
 
     public string Name => Key.Replace('_', ' ');
@@ -43,7 +42,7 @@ public sealed class SchoolPerson
     /// <summary>The person's manner towards others; null for none.</summary>
     public Temper? Temper { get; }
 
-    /// <summary>The need that the person prefers to lower.</summary>
+    /// <summary>The need that the person prefers to lower; null for none.</summary>
     public Need? Likes { get; }
 
     public string Hobby { get; }
@@ -81,7 +80,6 @@ public sealed class SchoolPerson
 
     private string Traits { get; }
 
-    /// <summary>The person's look in other clothes.</summary>
     public EquippedKoburaTransfer In(EquippedKobura worn)
     {
         var look = EquippedKoburaTransfer.Of(worn);

@@ -22,7 +22,7 @@ public sealed class Temper
 
     public string Name => _entry.Name;
 
-    /// <summary>The movement of a greeting.</summary>
+    /// <summary>Name of the movement with which the person greets.</summary>
     public string Greeting { get; }
 
     public Manners Manners { get; }
@@ -33,7 +33,6 @@ public sealed class Temper
     /// <summary>A person's temper. People without one get the neutral temper.</summary>
     public static Temper Of(SceneObject who) => SchoolPeople.Find(who.Name)?.Temper ?? Find("NEUTRAL");
 
-    /// <summary>The temper with a name. Throws if there is none.</summary>
     public static Temper Find(string name) => Table.Value[name];
 
     /// <summary>The line for a situation, such as "thanks", in the player's language.</summary>

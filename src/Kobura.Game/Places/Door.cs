@@ -43,7 +43,7 @@ public sealed class Door : Component
     // Metres from the leaves within which a pet opens the door. Its head must not go through them.
     private const float Paws = 0.8f;
 
-    // The open leaves are hidden while the camera's line of sight passes the middle of the opening within this many metres.
+    // Leaves that swing are hidden while the camera's line of sight passes the middle of the opening within this many metres.
     private const float AtTheLens = 1.5f;
 
     /// <summary>Metres from the floor to a person's eyes.</summary>
@@ -63,7 +63,7 @@ public sealed class Door : Component
     private float _untilLook;
     private float _open;
 
-    // Leaves swing away from the opener: 1 inwards, -1 outwards.
+    // Sign of the turn: the leaves swing away from the opener.
     private float _swing = 1f;
 
     private bool Slides => _leaves[0].Turn == 0f;
@@ -177,7 +177,6 @@ public sealed class Door : Component
         }
     }
 
-    /// <summary>Whether the camera is right at a leaf that has slid aside.</summary>
     private bool IsAtLeaf(Vector3 eye) => _leaves.Exists(l => l.Transform.InversePoint(eye) is var at
         && MathF.Abs(at.Z) < BesideLeaf && MathF.Abs(at.X) < (LeafWidth / 2f) + BesideLeaf && at.Y is > 0f and < Height);
 

@@ -3,10 +3,9 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Cherry petals that fall slowly and drift with the wind.</summary>
 public static class FallingPetals
 {
-    // Metres from the camera within which petals are hidden, because they would look as large as a head.
+    // Metres from the camera within which petals disappear, because they would look as large as a head.
     private const float AtLens = 1.2f;
 
     private static readonly Lazy<Texture> Petal = new(static () =>
@@ -34,7 +33,6 @@ public static class FallingPetals
             p.EndsAt = at => IsAtLens(p.World, at);
         });
 
-    /// <summary>Whether a petal is so close to the camera that it would hide a speaker's face.</summary>
     private static bool IsAtLens(World world, Vector3 at)
     {
         var cameras = world.Live<Camera>();

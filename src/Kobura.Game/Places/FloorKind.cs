@@ -63,7 +63,6 @@ public static class FloorKind
         place.X >= box.Min.X && place.X <= box.Max.X && place.Z >= box.Min.Z && place.Z <= box.Max.Z
         && place.Y >= box.Min.Y - Reach && place.Y <= box.Max.Y + Reach;
 
-    /// <summary>Finds the highest triangle just below or above a place.</summary>
     private static void Search(Mesh mesh, Vector3 at, ref float highest, ref Color color)
     {
         var (corners, indices) = (mesh.Positions, mesh.Indices);

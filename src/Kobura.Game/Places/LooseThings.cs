@@ -91,7 +91,6 @@ public static class LooseThings
         Cart.AddTo(it);
     }
 
-    /// <summary>Adds a thing for one hand, which can also hang on the back.</summary>
     internal static void AddTool(Catalogue catalogue, string name, string tag, string model, Vector3 middle, Vector3 size) =>
         catalogue.AddTemplate("loose/" + name, it =>
         {

@@ -75,7 +75,6 @@ public sealed partial class PlaceNames : Component
 
     private bool HasRoof(Place place) => World.Get<PhysicsWorld>().Raycast(place.Transform.Position + Vector3.UnitY, Vector3.UnitY, Ceiling);
 
-    /// <summary>Shows the name of a newly found place, and how many of the map's places the player knows.</summary>
     private void Celebrate(string name)
     {
         var found = new Row

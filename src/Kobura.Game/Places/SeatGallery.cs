@@ -22,7 +22,6 @@ internal static class SeatGallery
     [Template("gallery-seats-worn")]
     public static void BuildWorn(SceneObject it) => Build(it, 88f, "backpack", "tail-cat", "wing-angel-small");
 
-    /// <summary>People with tails, which lie beside them.</summary>
     [Template("gallery-seats-tails")]
     public static void BuildTails(SceneObject it) => Build(it, 215f, "tail-fox");
 

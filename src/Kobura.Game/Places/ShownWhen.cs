@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Shows an object only while a condition holds.</summary>
 public sealed class ShownWhen : Component
 {
     /// <summary>Seconds between two checks.</summary>

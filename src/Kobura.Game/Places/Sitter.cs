@@ -82,7 +82,7 @@ public sealed class Sitter : Component
     // Metres from the seat's middle forward to the person. The shins and things on the back need room.
     private float _ahead;
 
-    // The seat's position at the start of sitting.
+    // The seat's position when the person took it.
     private Vector3 _taken;
 
     private float _usualStyle;
@@ -91,7 +91,7 @@ public sealed class Sitter : Component
     private bool _isDown;
     private bool _wantsUp;
 
-    /// <summary>The person's seat, from the start of sitting down to the end of getting up.</summary>
+    /// <summary>The person's seat, from the way to it until the end of getting up.</summary>
     public Seat? Seat { get; private set; }
 
     public bool IsSeated => Seat is not null;
@@ -119,7 +119,6 @@ public sealed class Sitter : Component
     /// <summary>Takes a seat without walking to it.</summary>
     public bool StayOn(Seat seat) => !IsSeated && Begin(seat, SitOn);
 
-    /// <summary>Lets a sitting person get up. A standing person isn't affected.</summary>
     public void StandUp() => Object.Get<Engagements>()?.End(Kind);
 
     /// <summary>Puts the person on the ground before the seat at once, for a seat that is moved or taken away.</summary>
@@ -227,7 +226,6 @@ public sealed class Sitter : Component
             : 0f;
     }
 
-    /// <summary>Sits down. A person further away first walks to the place before the seat.</summary>
     private IEnumerable<Wait> GetDown(Seat seat)
     {
         var before = Standing!.Value;
@@ -286,7 +284,7 @@ public sealed class Sitter : Component
 
     private static int StyleOf(Animator animator) => (int)MathF.Round(animator.GetFloat(PersonController.Seated) * 10f);
 
-    /// <summary>The poses of the neighbours on both sides. Equal poses side by side look like dolls.</summary>
+    /// <summary>The poses of the neighbours. Equal poses side by side look like dolls.</summary>
     private HashSet<int> TakenStyles() =>
     [
         .. World.All<Sitter>()

@@ -74,7 +74,6 @@ internal sealed class SittingHands : Component
         }
     }
 
-    /// <summary>The movement of a hand over the keys. Each hand has its own rhythm.</summary>
     private Vector3 Playing(float aside)
     {
         float time = (float)World.Time.Now + aside;

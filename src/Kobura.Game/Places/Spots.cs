@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Adds the named spots of a map, its routes and its invisible walls.</summary>
 internal static class Spots
 {
     /// <param name="sights">Positions of the things after which some places are named, by the places' names.</param>

@@ -16,7 +16,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Lets an avatar disappear in stars and appear in another place.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Teleport : AvatarPart
 {
@@ -182,7 +181,6 @@ public sealed class Teleport : AvatarPart
         ? [new("Your goal", () => World.Interface.Notice(night.Why), QuestHint.Flag, night.Until)]
         : [];
 
-    /// <summary>A row for each visible other player in this map.</summary>
     public IReadOnlyList<ActionRow> ToPlayers() => World.Get<HouseRules>().WhyNot(Customs.Shortcuts) is not null ? [] :
     [
         .. World.All<Avatar>().Where(a => !a.IsOwn && !Disguise.Conceals(a.Object))

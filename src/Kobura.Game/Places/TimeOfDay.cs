@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Sun, sky and haze for any hour.</summary>
 public static class TimeOfDay
 {
     // Part of its colour that sunlight loses over snow, from 0 to 1.
@@ -73,7 +72,6 @@ public static class TimeOfDay
         sky.Light(Finish.Bulb.Material(), areDark ? Color.FromHex("#4E568F") : Color.White);
     }
 
-    /// <summary>Applies clouds: they colour the light, bring the haze closer and weaken shadows.</summary>
     private static void Cover(Atmosphere sky, float clouds)
     {
         // Rain clouds cover the whole sky, so that shadows are soft.
@@ -90,7 +88,6 @@ public static class TimeOfDay
         sky.Shadowing = 1f - (0.76f * clouds);
     }
 
-    /// <summary>Applies rain: it darkens stone and sand, and adds some of the sky's colour.</summary>
     private static void Wet(Atmosphere sky, float rain)
     {
         rain = MathF.Min(1f, rain * 1.4f);
@@ -100,7 +97,7 @@ public static class TimeOfDay
         }
     }
 
-    /// <summary>Applies snow: a thin white layer on grass, ways and roofs.</summary>
+    /// <summary>Applies snow, which is a negative wetness.</summary>
     private static void Snow(Atmosphere sky, float snow)
     {
         if (snow > 0f)

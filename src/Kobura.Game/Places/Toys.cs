@@ -36,7 +36,6 @@ internal static class Toys
         m.Paint(Palette.White).Rod(new(0f, 0.07f, 0f), new(0.012f, 0.42f, 0f), 0.006f, 8, 0.003f);
     }
 
-    /// <summary>Draws a squeaking rubber chicken. The hand holds its feet.</summary>
     private static void DrawChicken(Model m)
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])

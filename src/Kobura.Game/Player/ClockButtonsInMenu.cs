@@ -23,7 +23,6 @@ internal static class ClockButtonsInMenu
             });
         }
 
-        // A single button fills the whole row.
         buttons.Columns = Math.Min(2, buttons.Children.Count);
         return buttons;
     });

@@ -6,14 +6,14 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Keeps the loading picture in the window until the avatar and the people near it stand in the map.</summary>
+/// <summary>Keeps the loading picture in the window until the avatar and the people near it are ready.</summary>
 [PartOf(Home.Map)]
 public sealed class Entrance : Component
 {
     // Metres around the avatar within which people must be ready.
     private const float NearMetres = 10f;
 
-    // Longest wait in seconds. On a very slow machine people appear later.
+    // Longest wait in seconds. After that, people may appear later.
     private const double Longest = 4d;
 
     private double _began;
@@ -40,6 +40,6 @@ public sealed class Entrance : Component
         && World.All<Gathering>().All(static g => g.IsReady)
         && World.All<Person>().All(p => p.IsReady || (Vector3.Distance(p.Transform.Position, avatar.Transform.Position) > NearMetres && !IsInGroup(p)));
 
-    /// <summary>Whether a person belongs to a group. Groups must be complete in the first view.</summary>
+    /// <summary>Groups must be complete in the first view.</summary>
     private static bool IsInGroup(Person person) => person.Object.Get<Mind>() is { } mind && Gathering.Of(mind) is not null;
 }

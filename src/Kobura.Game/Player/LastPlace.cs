@@ -36,7 +36,6 @@ public sealed class LastPlace : Component
     private Vector3? Ground =>
         Near(Kept) ?? (World.Get<PhysicsWorld>().Raycast(Kept, -Vector3.UnitY, out var below, GroundSearch) ? Near(below.Point) : null);
 
-    /// <summary>Moves the avatar to the position where it left this map. False if nobody can stand there any more.</summary>
     public bool Return()
     {
         if (Ground is not { } ground)
@@ -48,7 +47,7 @@ public sealed class LastPlace : Component
         return true;
     }
 
-    /// <summary>An action that leads back to the player's last place in the story; null if this is the present place.</summary>
+    /// <summary>An action that leads back to the player's last place in the story; null if there is nowhere to go back to.</summary>
     public Func<bool>? InStory()
     {
         var (scene, at, yaw) = (Config.SCENE_NAME, Kept, Config.rot_y);

@@ -4,7 +4,6 @@ using Kobura.Stage;
 namespace Kobura.Game.Player;
 
 /// <summary>Something that the player loses by leaving the map. The player is asked first. Mark a static field of this type with [Listed].</summary>
-/// <param name="Threatens">Whether leaving would cost the player something now.</param>
 public sealed record LeavingLoss(Func<World, bool> Threatens, string Title, string Text)
 {
     /// <summary>Saves the player's things when the player loses the room without choosing to leave, for example after a lost connection.</summary>

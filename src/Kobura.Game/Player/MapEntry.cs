@@ -30,7 +30,7 @@ public sealed class MapEntry : Component
         avatar.Name = AllStaticMemberVariable.gimmePlayersName();
         var last = avatar.Add<LastPlace>();
 
-        // In the story the player enters by a door and stays there.
+        // In the story the way back is only offered.
         bool isStory = Tale.At(World.ActiveScene.Name) is not null;
         bool isBack = _room is null && !isStory && SaveGame.Instance.newJSON.jsonConfig.autoLoadLastPos && last.IsElsewhere && last.Return();
         Doors.Furnish(World, Home.Map);
@@ -72,7 +72,7 @@ public sealed class MapEntry : Component
         }
     }
 
-    /// <summary>Creates the avatar at the start of the map. Players who arrive together stand side by side.</summary>
+    /// <summary>Creates the avatar at the start of the map. Players of a room start side by side.</summary>
     private SceneObject Arrive()
     {
         _room = RoomVisit.Instance.Open();

@@ -28,7 +28,6 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
     private bool _hintsPad;
     private readonly Dictionary<(string Action, string Text), double> _known = [];
 
-    /// <summary>Margins of messages. They appear below the row with the clock and the name of the place.</summary>
     public Edges NoticeMargin { get; } = new(0f, 58f, 0f, 0f);
 
     public override ScreenKind Kind => ScreenKind.Hud;
@@ -52,7 +51,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         }
     }
 
-    /// <summary>Whether a shot or blow would hit a target now; null while the player doesn't aim.</summary>
+    /// <summary>Whether a shot or blow would hit a target now; null hides the crosshair in the view over the shoulder.</summary>
     public bool? Aim
     {
         get;
@@ -63,13 +62,10 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         }
     }
 
-    /// <summary>Whether the complete display of a map shows.</summary>
     public bool IsWhole => Root.Visible && Mode is HudMode.Walking or HudMode.FirstPerson;
 
-    /// <summary>The part of the window that the clock and its buttons cover.</summary>
     public Rect? Covered => IsWhole ? Corner.Area : null;
 
-    /// <summary>The part of the window that a new photo covers; null without one.</summary>
     public Rect? Photo => _photo.Visible ? _photo.Area : null;
 
     Rect? ICornerCard.Covered => Opened.Children.Any(static c => c.Visible) ? Opened.Area : null;
@@ -77,7 +73,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
     /// <summary>Name of the place where the player is; empty between places.</summary>
     public string Place { get => _place.Text; set => (_place.Text, _place.Visible) = (value, value.Length > 0 && NamesPlace); }
 
-    /// <summary>Whether the name of the place shows. Other things may need the room beside the clock.</summary>
+    /// <summary>Whether the name of the place may show. Other things may need the room beside the clock.</summary>
     public bool NamesPlace
     {
         get;
@@ -87,7 +83,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
     /// <summary>Width that other things take at the lower left. Offers then stand between these things and the action menu.</summary>
     public float LowerLeftTaken { get; set; }
 
-    /// <summary>Height of the key hints above the lower edge of the window.</summary>
+    /// <summary>Distance from the top of the key hints to the lower edge of the window.</summary>
     public float HintsTop => Interface.Size.Y - _hints.Area.Y;
 
     /// <summary>
@@ -101,7 +97,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         _offered.Children.Add(shown);
     }
 
-    /// <summary>Height of the offers above the lower edge of the window; 0 if there are none.</summary>
+    /// <summary>Distance from the top of the offers to the lower edge of the window; 0 if there are none.</summary>
     public float OffersTake => _offers.Count > 0 && _offered.Visible ? Interface.Size.Y - _offered.Area.Y : 0f;
 
     public void Withdraw(string action)
@@ -127,7 +123,6 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         }
     }
 
-    /// <summary>Shows the hint for an action again.</summary>
     internal void Teach(string action)
     {
         foreach (var hint in _known.Keys.Where(h => h.Action == action).ToArray())
@@ -138,7 +133,9 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         _hinted = [];
     }
 
-    /// <summary>Whether the player knows a key hint. Known hints are hidden for a while.</summary>
+    /// <summary>
+    /// Whether a key hint is hidden because the player has used the key. All hints show while the avatar holds a thing that is new to the player.
+    /// </summary>
     private bool IsKnown((string Action, string Text) hint) => _known.TryGetValue(hint, out double until) && World.Time.RealNow < until
         && Avatar.Own(World)?.Object.Get<Hands>()?.Now is not { IsNew: true };
 

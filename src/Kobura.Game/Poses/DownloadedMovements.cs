@@ -22,7 +22,7 @@ public sealed class DownloadedMovements : AvatarPart
     private string _last = "";
     private int _shown;
 
-    /// <summary>Downloads a movement if necessary, and shows it until the avatar walks.</summary>
+    /// <summary>Downloads a movement if necessary, and shows it. A walk ends it.</summary>
     /// <param name="speed">The speed; 1 is usual, and negative values play backwards.</param>
     internal void Show(string id, float speed) => StartRoutine(Steps(id, speed));
 
@@ -53,7 +53,6 @@ public sealed class DownloadedMovements : AvatarPart
 
     protected override void OnStart()
     {
-        // The list of movements is loaded at once, so that the player finds them in the menu.
         if (Object == Avatar.Own(World)?.Object)
         {
             StartRoutine(List());

@@ -22,7 +22,7 @@ public sealed class Feelings : AvatarPart
 
     private SceneObject? _sign;
 
-    /// <summary>Metres from the middle of the head to the top of the present sign; 0 without a sign.</summary>
+    /// <summary>Metres from the head's bone to the top of the present sign; 0 without a sign.</summary>
     public float Top => _sign is { IsDestroyed: false } ? Foot + SignHeight : 0f;
 
     private float Foot => MathF.Max(AboveHead, (Object.Get<Worn>()?.OverHead ?? 0f) + AboveHat) * Transform.WorldScale.Y;

@@ -49,10 +49,8 @@ public sealed class KeptPose
         return pose;
     }
 
-    /// <summary>The pose in a text; null for an invalid text.</summary>
     public static KeptPose? Read(string text) => Records.TryFromJson<KeptPose>(text) is { } pose && pose.IsWhole ? pose : null;
 
-    /// <summary>The known joints with their angles.</summary>
     public IEnumerable<(BodyJoint Joint, Vector3 Angles)> Known() =>
         from turn in turns let joint = BodyJoint.Find(turn.bone) where joint is not null select (joint, new Vector3(turn.x, turn.y, turn.z));
 
@@ -71,14 +69,12 @@ public sealed class KeptPose
     /// <summary>This pose, with the joints of another pose in place of its own.</summary>
     public KeptPose With(KeptPose other) => new() { turns = [.. turns.Where(t => other.turns.All(o => o.bone != t.bone)), .. other.turns], pelvis = other.pelvis ?? pelvis };
 
-    /// <summary>This pose with some of its joints only.</summary>
     public KeptPose Part(Func<BodyJoint, bool> joints) => new()
     {
         turns = [.. turns.Where(t => BodyJoint.Find(t.bone) is { } joint && joints(joint))],
         pelvis = joints(BodyJoint.Find(Body)!) ? pelvis : null,
     };
 
-    /// <summary>This pose with some parts of the body only.</summary>
     public KeptPose Only(Func<WalkPart, bool> parts) => new() { turns = [.. turns.Where(t => WalkPart.Of(t.bone) is { } part && parts(part))] };
 
     /// <summary>Holds a person in this pose, within the natural limits of the joints.</summary>

@@ -21,7 +21,6 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
 
     private const string InAlbum = "It is in your album: Photos";
 
-    /// <summary>Seconds of the self-timer.</summary>
     private const int Delay = 7;
 
     /// <summary>Seconds until a list that asked for the picture has disappeared.</summary>

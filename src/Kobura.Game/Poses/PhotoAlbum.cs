@@ -72,13 +72,11 @@ public static class PhotoAlbum
     /// <returns>The number of photos that remain, since other programs hold them open.</returns>
     public static int DeleteAll() => All.ToArray().Count(static photo => !Delete(photo));
 
-    /// <summary>The photo in full size.</summary>
     public static PictureSource Whole(string photo) => new("photo-" + photo, () => Task.Run(() => Read(photo))) { IsLocal = true };
 
-    /// <summary>A small picture of the photo for lists.</summary>
     public static PictureSource Small(string photo) => new("photo-" + photo + "-small", () => Task.Run(() => Shrink(photo, SmallSide)));
 
-    /// <summary>The photo in the size for the server, and its small picture; null for a missing or invalid file.</summary>
+    /// <summary>The photo in the size for the server, and its small picture; null for a missing, changed or invalid file.</summary>
     public static Task<(byte[]? Photo, byte[]? Small)> ToSend(string photo)
     {
         string hash = SaveGame.Instance.getHashFromImage(photo);

@@ -8,7 +8,6 @@ public sealed partial class PhotoView : Screen
 {
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    /// <summary>The photos; set before the screen opens.</summary>
     public IReadOnlyList<(string Title, PictureSource Picture)> Photos { get; set; } = [];
 
     /// <summary>Actions for the visible photo: text, icon, and a function that gets the photo's index. An action closes the screen.</summary>

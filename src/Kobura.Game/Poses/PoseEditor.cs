@@ -21,10 +21,9 @@ public sealed class PoseEditor : Component
     private readonly Dictionary<Transform, (Vector3 Place, Quaternion Turn)> _before = [];
     private float _untilDraft = DraftEvery;
 
-    /// <summary>Raised before a bone is turned or moved by hand.</summary>
+    /// <summary>Raised before this class turns or moves a bone.</summary>
     public event Action? Turning;
 
-    /// <summary>Whether the person holds a pose.</summary>
     public bool IsStill => Object.Get<Animator>() is { Enabled: false };
 
     /// <summary>Holds the person still until another action or a walk begins.</summary>
@@ -56,7 +55,6 @@ public sealed class PoseEditor : Component
     /// <summary>The angles of a joint as the player reads them.</summary>
     public Vector3 TurnOf(BodyJoint joint) => Bone(joint.Bone) is { } bone ? joint.Angles(bone.LocalRotation) : Vector3.Zero;
 
-    /// <summary>Turns a joint within its natural limits.</summary>
     public void Turn(BodyJoint joint, Vector3 angles)
     {
         if (Bone(joint.Bone) is { } bone)

@@ -30,7 +30,6 @@ internal static class PoseLibrary
         ReadyMadeThing.All.FirstOrDefault(t => t.Kind == "pose" && t.Name == name) is { } thing
             && MovementBundle.Read(name, Encoding.UTF8.GetBytes(thing.Data)) is { } clip ? KeptPose.Of(clip, 0f) : null;
 
-    /// <summary>The pose in a listed creation; null for invalid data.</summary>
     public static KeptPose? Pose(ListedCreation listed, byte[] data) =>
         listed.Text != ListedCreation.ReadyMade ? KeptPose.Read(Encoding.UTF8.GetString(data))
         : MovementBundle.Read(listed.Name, data) is { } clip ? KeptPose.Of(clip, 0f) : null;
@@ -38,12 +37,10 @@ internal static class PoseLibrary
     public static async Task<KeptPose?> Fetch(string id) => await CreationLibrary.Fetch("pose", id).ConfigureAwait(false) is not { } data ? null
         : KeptPose.Read(Encoding.UTF8.GetString(data)) ?? (MovementBundle.Read(id, data) is { } clip ? KeptPose.Of(clip, 0f) : null);
 
-    /// <summary>The animation in a listed creation; null for invalid data.</summary>
     public static KeptAnimation? Animation(ListedCreation listed, byte[] data) =>
         listed.Text != ListedCreation.ReadyMade ? KeptAnimation.Unpack(data)
         : MovementBundle.Read(listed.Name, data) is { } clip ? KeptAnimation.Of(clip) : null;
 
-    /// <summary>A picture of a pose or animation that comes with the game.</summary>
     public static PictureSource Picture(World world, string kind, ListedCreation listed) => world.Get<WardrobePictures>().OfPose($"{kind}-{listed.Name}", async () =>
         await CreationLibrary.Fetch(kind, listed.Id.ToString(CultureInfo.InvariantCulture)).ConfigureAwait(false) is { } data && Pose(listed, data) is { } pose
             ? model => pose.Show(model.GetOrAdd<PoseEditor>())

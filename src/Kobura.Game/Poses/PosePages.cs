@@ -11,7 +11,6 @@ internal static class PosePages
 {
     private const string Hint = "Name of this pose", TakeIt = "Take this pose";
 
-    /// <param name="take">Called with the chosen pose.</param>
     /// <param name="present">The pose that the player can save on this machine; null for none.</param>
     public static LocalSlots<KeptPose> Here(SideMenu owner, Action<KeptPose> take, Func<PoseEditor>? present = null) =>
         new(owner, new SaveSlots<KeptPose>("poses-safes"), "pose", Hint, TakeIt)
@@ -23,7 +22,6 @@ internal static class PosePages
             Pictures = "poses-pictures",
         };
 
-    /// <param name="take">Called with the chosen pose and its number.</param>
     /// <param name="present">The pose that the player can save online; null for none.</param>
     public static CreationsPage Online(SideMenu owner, Action<KeptPose, long> take, Func<PoseEditor>? present = null) =>
         new(owner, "pose", "pose", Hint, TakeIt)

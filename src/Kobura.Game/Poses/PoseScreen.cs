@@ -13,7 +13,7 @@ public sealed partial class PoseScreen : EditScreen
     // Directions of the camera in degrees that show the face and a side, the best first.
     private static readonly float[] Sides = [155f, -155f, 180f, 125f, -125f, 95f, -95f];
 
-    // Free metres that the camera needs in front of the avatar.
+    // Metres that must be free between the avatar's head and the camera.
     private const float FreeView = 2.6f;
 
     private static readonly IReadOnlyList<EditStep> Steps = [.. new[] { 10f, 4f, 1f, 0.25f }.Select(static d => new EditStep($"{d:0.##}°", d / 100f, d, 0f))];

@@ -39,7 +39,6 @@ public sealed record PosedBone(PoseEditor Editor, BodyJoint Joint) : IEditable
         }
     }
 
-    /// <summary>The bone's position and rotation before the pose began.</summary>
     public Form Before
     {
         get

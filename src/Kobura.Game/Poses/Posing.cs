@@ -18,7 +18,7 @@ public sealed class Posing : AvatarPart
     private string _last = "";
     private bool _repeats;
 
-    /// <summary>Lets the avatar make a movement until it ends or the avatar walks.</summary>
+    /// <summary>Lets the avatar make a movement. A walk ends it.</summary>
     /// <param name="gesture">The name of a movement, or a short name for one or several.</param>
     public void Strike(string gesture)
     {
@@ -35,7 +35,7 @@ public sealed class Posing : AvatarPart
         }
     }
 
-    /// <summary>Repeats a chosen movement while the player stands still.</summary>
+    /// <summary>Repeats the last movement while the player stands still, if the player wants that.</summary>
     protected override void OnFrame(float seconds)
     {
         if (_last.Length == 0 || Body.m_Animator is not { Enabled: true } animator)

@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Photos that players show to each other, by their numbers on the server.</summary>
 public sealed class SharedPhotos : WorldSystem
 {
     private const string Folder = "photos-online";

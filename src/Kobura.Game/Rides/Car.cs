@@ -32,7 +32,7 @@ public sealed class Car : Ride
     // Part of the full turn to which a button turns the wheels.
     private const float Nudged = 0.7f;
 
-    // Degrees by which the car turns in a second.
+    // Highest speed of a turn, in degrees a second.
     private const float Turning = 85f;
 
     // Metres from the middle to an axle, and to a wheel at the side.
@@ -106,7 +106,6 @@ public sealed class Car : Ride
         Tell();
     }
 
-    /// <summary>Turns the wheels for a moment.</summary>
     /// <param name="way">1 to the right, -1 to the left.</param>
     public void Turn(float way) => (_aside, _nudge) = (way * Nudged, Nudge);
 
@@ -244,7 +243,6 @@ public sealed class Car : Ride
         (_engine.Pitch, _engine.Volume) = (0.75f + (_heard * 0.055f), 0.7f + MathF.Min(0.3f, _heard * 0.03f));
     }
 
-    /// <summary>Lays the car on the ground below its wheels.</summary>
     private void Tilt(float seconds)
     {
         float? front = Ground(new(0f, 0f, WheelBase)), back = Ground(new(0f, 0f, -WheelBase)), left = Ground(new(-Track, 0f, 0f)), right = Ground(new(Track, 0f, 0f));

@@ -56,12 +56,10 @@ public abstract class Carrier : Component
         }
     }
 
-    /// <summary>Called when a person has taken a seat.</summary>
     internal virtual void Greet(Rider rider)
     {
     }
 
-    /// <summary>Called when a person has left a seat.</summary>
     internal virtual void SayGoodbye(Rider rider, Saddle left)
     {
     }

@@ -71,10 +71,8 @@ public sealed class Centipede : Ride
     /// <summary>Climbs down the present wall, or walks to the next edge and climbs down there.</summary>
     public void ClimbDown() => (_climbs, _seeks, _stays) = (0f, SeeksEdge, false);
 
-    /// <summary>Stops the centipede, even on a wall.</summary>
     public void Halt() => (_climbs, _seeks, _stays, Speed) = (0f, 0f, true, 0f);
 
-    /// <summary>Climbs down if the driver leaves high above the ground.</summary>
     internal override void SayGoodbye(Rider rider, Saddle left)
     {
         base.SayGoodbye(rider, left);

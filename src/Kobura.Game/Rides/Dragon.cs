@@ -17,7 +17,7 @@ public sealed class Dragon : Ride
     /// <summary>Speeds in metres a second: walking, trotting, gliding, flying fast, and rising.</summary>
     private const float Walk = 2.4f, Trot = 5.5f, Glide = 8f, Fast = 13f, Climb = 4.5f;
 
-    // Height in metres above the sea up to which the borders of maps stand.
+    // Height in metres above which the dragon doesn't rise.
     private const float Ceiling = 21f;
 
     // Degrees by which the dragon leans into a turn.
@@ -84,7 +84,6 @@ public sealed class Dragon : Ride
         set => State = (byte)(value ? State | Still : State & ~Still);
     }
 
-    /// <summary>Takes off, or rises for a moment.</summary>
     public void FlyUp()
     {
         if (Listens())
@@ -96,7 +95,6 @@ public sealed class Dragon : Ride
 
     public void FlyDown() => _push = Listens() ? -1.2f : _push;
 
-    /// <summary>Lets the dragon glide down to the ground.</summary>
     public void Land() => _push = -60f;
 
     /// <summary>Does one of the actions "eat", "fire" and "whip", visible to all players.</summary>
@@ -112,7 +110,6 @@ public sealed class Dragon : Ride
         }
     }
 
-    /// <summary>Shows an action of the dragon in this game.</summary>
     internal void Show(string what, Avatar? by)
     {
         Object.Get<Animal>()!.Do(what);

@@ -41,7 +41,6 @@ internal static class DragonEggs
         : coat.Title == "Blue" && !Has("Black") ? "Find all black dragon eggs in the school town first"
         : "";
 
-    /// <summary>Tells the server that the player has found all eggs of a colour.</summary>
     public static void Tell(string kind) => Outbox.Instance.Send(Unlock, new ExtraParam("dragonKind", kind));
 
     private static void Own(string kind)

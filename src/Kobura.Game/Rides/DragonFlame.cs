@@ -11,7 +11,7 @@ namespace Kobura.Game.Rides;
 /// <summary>Lets a dragon sneeze fire. Players before its nose hop for a moment, unless a scepter protects them.</summary>
 public sealed class DragonFlame : Component
 {
-    // Length of the flame in metres.
+    // Metres from the dragon within which players are hit.
     private const float Reach = 1.7f;
 
     // Seconds for which the flame burns.

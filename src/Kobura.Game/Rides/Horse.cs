@@ -22,7 +22,7 @@ public sealed class Horse : Ride
     // Seconds after such a leap in which the water doesn't lift the horse.
     private const float Ashore = 0.9f;
 
-    // Metres before the horse within which a person can push it.
+    // Metres from the horse's end within which the player can push it.
     private const float PushedFrom = 0.7f;
 
     // Seconds of pushing until the horse gives way.
@@ -128,7 +128,7 @@ public sealed class Horse : Ride
         }
     }
 
-    /// <summary>Moves a horse without a rider out of a doorway if a person pushes it.</summary>
+    /// <summary>Moves a horse without a rider out of a doorway if the player pushes it.</summary>
     private void GiveWay(float seconds)
     {
         var walker = Driver is null ? Avatar.Own(World)?.Object.Get<CharacterBody>() : null;

@@ -56,10 +56,8 @@ public abstract class Ride : Carrier, ISteered
     /// <summary>The page of the action menu for the driver; empty for none.</summary>
     public abstract string Page { get; }
 
-    /// <summary>The keys of the driver, and their present texts.</summary>
     public abstract IReadOnlyList<(string Action, string Text)> Keys { get; }
 
-    /// <summary>The keys of the passengers.</summary>
     public virtual IReadOnlyList<(string Action, string Text)> KeysAlong => Rider.Along;
 
     public CharacterBody Body { get; private set; } = null!;
@@ -74,7 +72,6 @@ public abstract class Ride : Carrier, ISteered
     /// <summary>Numbers in the room of the avatars that are invited to a seat.</summary>
     internal HashSet<int> Guests { get; } = [];
 
-    /// <summary>Whether the ride is hidden. Its shadow stays visible.</summary>
     internal bool IsHidden
     {
         get => _hidden.Count > 0;
@@ -107,7 +104,6 @@ public abstract class Ride : Carrier, ISteered
 
     protected virtual bool CrossesWater => false;
 
-    /// <summary>The speed in metres a second.</summary>
     protected float Speed { get; set; }
 
     /// <summary>The direction in which the driver steers. The length of the vector is the speed; 1 is the highest.</summary>
@@ -235,7 +231,7 @@ public abstract class Ride : Carrier, ISteered
         }
     }
 
-    /// <summary>Moves the ride for a moment, by <see cref="Wish"/> and <see cref="Speed"/>.</summary>
+    /// <summary>Moves the ride in a physics step, by <see cref="Wish"/> and <see cref="Speed"/>.</summary>
     protected abstract void Move(float seconds);
 
     /// <summary>Turns the ride to the driver's direction at a limited speed. Returns the part of the speed that suits the turn.</summary>
@@ -275,7 +271,6 @@ public abstract class Ride : Carrier, ISteered
         return wish;
     }
 
-    /// <summary>Whether obstacles stand close to the ride on both sides.</summary>
     protected bool IsBetweenPosts
     {
         get
@@ -288,10 +283,8 @@ public abstract class Ride : Carrier, ISteered
     private bool IsFree(Vector3 from, Vector3 way, float far) => !World.Get<PhysicsWorld>().SphereCast(from, HalfWidth * 0.9f, way, out _, far, ~People);
 
     /// <summary>Brings the speed closer to a wanted one. The ride can always stop before people and walls.</summary>
-    /// <param name="speed">The wanted speed in metres a second.</param>
     /// <param name="gains">Metres a second that the ride gains each second.</param>
     /// <param name="loses">Metres a second that the ride loses each second.</param>
-    /// <param name="seconds">Seconds since the last change.</param>
     protected void Reach(float speed, float gains, float loses, float seconds)
     {
         if (speed == 0f && Speed == 0f)
@@ -331,7 +324,6 @@ public abstract class Ride : Carrier, ISteered
     }
 
     /// <summary>Whether the ride hides a point from a nearby camera.</summary>
-    /// <param name="size">Factor for the size of the ride.</param>
     internal bool IsBetween(Vector3 eye, Vector3 seen, float size)
     {
         if (Vector3.DistanceSquared(eye, Chest) > ViewFilled * ViewFilled)

@@ -44,7 +44,6 @@ public sealed class RideCaller : AvatarPart
         .. _called.Values.Any(static r => !r.IsDestroyed) ? (ActionRow[])[new("Send it home", SendHome, "home")] : [],
     ];
 
-    /// <summary>The ride or cart that the player has called; null for none.</summary>
     public SceneObject? Called(bool isPushed) => _called.GetValueOrDefault(isPushed) is { IsDestroyed: false } it ? it : null;
 
     /// <summary>Calls a ride or cart to a place near the player. Null with a text for the player if that isn't possible.</summary>
@@ -98,7 +97,6 @@ public sealed class RideCaller : AvatarPart
         }
     }
 
-    /// <summary>Turns the camera to a new ride beside or behind the player.</summary>
     private void LookAt(Vector3 spot)
     {
         if (World.First<FollowCamera>() is { } eye)

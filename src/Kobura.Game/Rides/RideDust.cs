@@ -4,7 +4,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Dust behind fast hooves, feet and wheels, or drops of water on wet ground.</summary>
+/// <summary>Dust behind fast hooves, feet and wheels, or drops in shallow water.</summary>
 internal sealed class RideDust : Component
 {
     // Speed in metres a second above which dust appears.
@@ -13,7 +13,7 @@ internal sealed class RideDust : Component
     // Seconds between two checks of the ground.
     private const float LookEvery = 0.12f;
 
-    // Metres down to which ground is searched.
+    // Length in metres of the search for ground, from a little above the feet.
     private const float Reach = 0.5f;
 
     private static readonly Color Earth = Color.FromHex("#E9DCC0").WithAlpha(0.26f), Water = Color.FromHex("#F2FAFF").WithAlpha(0.45f);
@@ -22,7 +22,6 @@ internal sealed class RideDust : Component
     private Vector3 _last;
     private float _since;
 
-    /// <summary>Throws up a lot of dust at once, such as after a landing.</summary>
     public void Burst() => _cloud.Burst(24);
 
     protected override void OnWake()

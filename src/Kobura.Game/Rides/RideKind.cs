@@ -5,9 +5,7 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Rides;
 
 /// <summary>A ride or cart that players can call. Static fields of this type with [Listed] appear in the list of every stable.</summary>
-/// <param name="Key">The key of the kind in all games.</param>
-/// <param name="Title">The name for players.</param>
-/// <param name="Icon">The kind's icon in the theme.</param>
+/// <param name="Key">Name of the ride in the table "rides", which lists its colours.</param>
 /// <param name="Made">Returns a function that makes an object a ride of a colour.</param>
 public sealed record RideKind(string Key, string Title, string Icon, Func<RideCoat, Action<SceneObject>> Made)
 {

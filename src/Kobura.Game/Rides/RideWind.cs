@@ -16,7 +16,7 @@ public sealed class RideWind : AvatarPart
     // Speed in metres a second above which the ride was moved to another place.
     private const float Leap = 40f;
 
-    // Degrees by which the view widens at full speed.
+    // Degrees by which the view widens in the strongest wind.
     private const float Wider = 9f;
 
     private SoundSource? _sound;

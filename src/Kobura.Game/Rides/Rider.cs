@@ -57,7 +57,6 @@ public sealed class Rider : AvatarPart, IInHands
 
     private static FollowCamera? Eye => UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();
 
-    /// <summary>Takes a free seat. Things in the avatar's hands are put away.</summary>
     public bool GetOn(Saddle saddle)
     {
         if (IsResting(nameof(GetOn)))
@@ -78,7 +77,6 @@ public sealed class Rider : AvatarPart, IInHands
 
     bool IInHands.Receive(SceneObject thing) => thing.Get<Saddle>() is { } saddle && (saddle == Saddle || GetOn(saddle));
 
-    /// <summary>Moves the avatar to the present position of its seat.</summary>
     internal void Follow()
     {
         if (Saddle is not { IsDestroyed: false } saddle)

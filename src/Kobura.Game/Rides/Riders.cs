@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Moves all riders with their seats. This system runs last in each frame, after all movements.</summary>
+/// <summary>Moves all riders with their seats, after all components have moved.</summary>
 internal sealed class Riders : WorldSystem
 {
     protected override void OnLateFrame(float seconds)

@@ -49,7 +49,6 @@ internal static class RidingAlong
         },
     };
 
-    /// <summary>A text that tells a player where to call a ride.</summary>
     internal static string NoRide(World world) =>
         world.All<Stable>().Any() ? "Call a ride at a stable first (Pause, Go to), or push a cart" : "This place has no stable. Other places have one";
 
@@ -75,7 +74,6 @@ internal static class RidingAlong
         return called;
     }
 
-    /// <summary>Whether a player steers or pushes a carrier now.</summary>
     internal static bool IsAtIt(Avatar who, Carrier it) => who.Object.Get<Rider>()?.Steers == it || it.Object.Get<ShoppingCartItself>()?.Pusher == who.Object;
 
     /// <summary>Whether two players are on one ride, or one of them pushes the other.</summary>
@@ -96,7 +94,6 @@ internal static class RidingAlong
             : "";
     }
 
-    /// <summary>Whether the player can get on a ride and steer it.</summary>
     internal static bool IsFree(Ride ride) => ride.IsOwn && ride.Driver is null;
 
     private static void Use(SceneObject it)

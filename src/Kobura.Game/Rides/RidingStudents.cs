@@ -24,7 +24,6 @@ internal static class RidingStudents
     [Listed]
     private static readonly StudentCommand Come = new("Ride along", "horse", static who => Invite(who));
 
-    /// <summary>Asks a student to sit down on the player's ride.</summary>
     /// <param name="on">The ride to sit on; null for the player's present one.</param>
     public static void Invite(SceneObject student, Carrier? on = null)
     {

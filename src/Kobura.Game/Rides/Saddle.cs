@@ -24,7 +24,7 @@ public sealed class Saddle : Component
     private Vector3 _was;
     private float _pace;
 
-    /// <summary>Number of the place, counted from the front. The rider on the first one steers.</summary>
+    /// <summary>Number of the place, from front to back. The rider on place 0 steers.</summary>
     public int Number { get; init; }
 
     /// <summary>Whether riders sit here as on a chair, with their feet in front of it.</summary>

@@ -4,7 +4,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Lets an avatar sink to the ground as slowly as a feather, away from water. Removes itself after the landing.</summary>
+/// <summary>Lets an avatar sink slowly to the ground, away from water. Removes itself after the landing.</summary>
 public sealed class SoftLanding : Component
 {
     // Speeds in metres a second: down and to the side.

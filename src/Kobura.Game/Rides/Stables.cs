@@ -32,7 +32,7 @@ public sealed class Stables : Component
         var physics = World.Get<PhysicsWorld>();
         for (int i = 0; i < 24; i++)
         {
-            // Searches in circles, each two metres wider than the last.
+            // Searches at the wanted place, then in two circles around it.
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8f);
             var at = wanted + (new Vector2(sin, cos) * (i / 8 * 2f));
             _near.Clear();

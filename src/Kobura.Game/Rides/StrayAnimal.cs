@@ -57,7 +57,6 @@ public sealed class StrayAnimal : Component
 
     private bool IsMovedHere => _view is null or { IsMine: true };
 
-    /// <summary>Lets some animals appear around a place, each of another kind.</summary>
     public static IEnumerable<Wait> Appear(World world, Vector3 around, int count)
     {
         var ground = world.Get<Navigation>();

@@ -7,7 +7,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>Chooses the strength of monsters, and shows the highest that the player has beaten.</summary>
 internal sealed class DifficultyChoice : Panel
 {
     [Listed]

@@ -11,7 +11,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>Chooses the face and eyes of a small avatar, or restores its first look.</summary>
 internal sealed class FacePage : Column
 {
     [Listed]
@@ -93,7 +92,7 @@ internal sealed class FacePage : Column
         return Line(title, row);
     }
 
-    /// <summary>Shows the eyes of one colour. The last entry has all eyes without a colour.</summary>
+    /// <summary>Shows the eyes of one colour. The last entry shows those without any of the listed colours.</summary>
     private void ShowEyes(int color)
     {
         _hint.Visible = color == 0;

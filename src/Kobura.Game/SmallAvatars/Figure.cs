@@ -22,7 +22,6 @@ public sealed class Figure : WorldSystem
     private BasicUser? _profile;
     private float _untilLook;
 
-    /// <summary>Raised when the numbers may have changed.</summary>
     public event Action? Changed;
 
     /// <summary>Whether the server has sent the numbers of this account.</summary>

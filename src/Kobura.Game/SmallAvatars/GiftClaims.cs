@@ -5,12 +5,10 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>Collects all waiting gifts, one after the other.</summary>
 internal static class GiftClaims
 {
     /// <param name="pressed">The button, which is disabled meanwhile.</param>
-    /// <param name="done">Called with the experience that came with the gifts.</param>
-    public static void Collect(Screen screen, Widget pressed, Action<int> done)
+    public static void Collect(Screen screen, Widget pressed)
     {
         if (!pressed.Enabled)
         {
@@ -53,8 +51,6 @@ internal static class GiftClaims
                 AudioManagerArchive.Instance.Play("TCG_CollectExp_Magic_Chimes_02");
                 screen.Interface.Notice(Figure.Level > level ? $"Level Up: {Figure.Level}" : $"+{gained} Exp.", Roles.Success);
             }
-
-            done(gained);
         }
     }
 

@@ -47,7 +47,7 @@ public sealed class GiftWindow : Component
         }
 
         menu.Root.Children.Add(_window);
-        _collect.Clicked = () => GiftClaims.Collect(menu, _collect, static _ => { });
+        _collect.Clicked = () => GiftClaims.Collect(menu, _collect);
         _close.Clicked = () =>
         {
             AudioManagerArchive.Instance.playAudioClickVW();

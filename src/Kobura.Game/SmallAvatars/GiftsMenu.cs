@@ -10,7 +10,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>Shows the player's level, the avatar's needs and possessions, and when the next gifts come.</summary>
 [Screen("small-gifts")]
 public sealed partial class GiftsMenu : SideMenu
 {
@@ -22,7 +21,7 @@ public sealed partial class GiftsMenu : SideMenu
     [Listed]
     private static readonly DoorCount Waiting = new("small-gifts", static () => GameState.World.Get<Figure>().Ready.Count);
 
-    // Level of a need, out of 1000, from which another heart would be wasted.
+    // Level of a need, out of 1000, above which another heart would be wasted.
     private const long NearlyFull = 900;
 
     private Figure Figure => World.Get<Figure>();
@@ -34,7 +33,7 @@ public sealed partial class GiftsMenu : SideMenu
     protected override void OnBuilt()
     {
         _heart.Clicked = UseHeart;
-        _collect.Clicked = () => GiftClaims.Collect(this, _collect, static _ => { });
+        _collect.Clicked = () => GiftClaims.Collect(this, _collect);
         Figure.Changed += Show;
         Show();
         AccountProfile.Ensure(this, _ => Figure.Refresh(this));

@@ -8,12 +8,11 @@ using Kobura.Stage;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>An island in the sky on which its player builds, alone or with friends.</summary>
 internal static class OwnIsland
 {
     public const string Name = "Quessa_VW_and_YH";
 
-    /// <summary>Radius of the ground inside the fence in metres, and hour of the day in the picture.</summary>
+    /// <summary>Radius of the ground inside the fence in metres, and the hour of the day until the clock sets it.</summary>
     private const float Radius = 38f, Hour = 10f;
     private static readonly Vector3 Arrival = new(0f, 0.05f, -30f);
     private static readonly Climate Climate = new() { FogStart = 240f, FogEnd = 1200f };

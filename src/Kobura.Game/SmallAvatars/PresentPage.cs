@@ -9,7 +9,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>Chooses the friend who gets a thing from the bag.</summary>
 [Screen("present")]
 public sealed class PresentPage : SideMenu
 {

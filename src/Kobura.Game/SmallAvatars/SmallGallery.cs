@@ -8,7 +8,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>Small avatars in all their uniforms, each with other eyes and another face.</summary>
+/// <summary>Small avatars in all their uniforms, with different eyes and faces.</summary>
 internal static class SmallGallery
 {
     private const int InRow = 12;

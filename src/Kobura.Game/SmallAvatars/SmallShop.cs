@@ -13,7 +13,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>Sells things for gold and gems, has a roulette to win some, and explains how to earn them.</summary>
 [Screen("small-shop")]
 public sealed partial class SmallShop : SideMenu
 {
@@ -22,7 +21,7 @@ public sealed partial class SmallShop : SideMenu
     [Listed(Order = 2)]
     private static readonly FooterTab Tab = new("You", Way, static () => EditionHas.SmallFigures);
 
-    /// <summary>Opens the shop from the pause menu, since gold from monsters buys stronger blows.</summary>
+    /// <summary>Shows the shop in the pause menu on the monsters' island.</summary>
     [Listed(Order = 1)]
     private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon)
     {
@@ -63,7 +62,7 @@ public sealed partial class SmallShop : SideMenu
         base.OnFrame(seconds);
         if (Fights && !_fights)
         {
-            // The shop was opened from the pause menu and lies over it.
+            // The shop may have been opened from the pause menu.
             Interface.Screen<PauseMenu>()?.Close();
             Close();
             return;
@@ -116,8 +115,7 @@ public sealed partial class SmallShop : SideMenu
         }
     }
 
-    /// <summary>Buys an item by its name and tells the player how it went.</summary>
-    /// <param name="done">Called with true if the item was bought, after the new numbers have arrived.</param>
+    /// <param name="done">Called with true after the item was bought and the profile was loaded again, otherwise with false.</param>
     internal static void Buy(Component owner, string item, Action<bool> done) => WebApi.Ask(owner, "unlockItem", [new("optionItem", item)], reply =>
     {
         if (reply.IsOk)

@@ -8,7 +8,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>The players with the most waves on the mushroom island this week.</summary>
 [Screen("week-board")]
 public sealed class WeekBoardMenu : SideMenu
 {

@@ -37,10 +37,10 @@ public sealed class Acquaintances : Manager<Acquaintances>
     /// <summary>The last message that the server refused, until the player changes it.</summary>
     public string Refused { get; set; } = "";
 
-    /// <summary>Number of the photo in the unsent message, as long as the photo's sign stands in the text.</summary>
+    /// <summary>Number of the photo for which <see cref="StickerSigns.Photo"/> stands in the unsent message; 0 for none.</summary>
     public long UnsentPhoto { get; set; }
 
-    /// <summary>Raised after the server has sent the list again.</summary>
+    /// <summary>Raised after the server has sent the list.</summary>
     public event Action? Changed;
 
     public IEnumerable<ListedPlayer> Friends => PeopleWith(Ties.Friends);
@@ -100,7 +100,6 @@ public sealed class Acquaintances : Manager<Acquaintances>
     public void Forget(Screen screen, Widget pressed, ListedPlayer player, Action? done = null) =>
         Send(screen, "deleteFriend", "player", pressed, player, done, () => player.Ties = Ties.None);
 
-    /// <summary>Blocks a player after a question that explains the effects.</summary>
     public void Block(Screen screen, Widget pressed, ListedPlayer player, Action? done = null) => screen.Interface.Ask(
         $"Block \"{player.Name}\"?",
         "You hear and see nothing more of them, and they can't come into your rooms. They are not told. Under \"Friends\" you choose who else can write to you.",

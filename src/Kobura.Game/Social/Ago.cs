@@ -2,7 +2,6 @@ using System.Globalization;
 
 namespace Kobura.Game.Social;
 
-/// <summary>Describes how long ago something was.</summary>
 internal static class Ago
 {
     /// <param name="at">The moment in universal time.</param>
@@ -20,7 +19,7 @@ internal static class Ago
         };
     }
 
-    /// <summary>The time of day, or for earlier days how long ago it was. The text is short enough for narrow places.</summary>
+    /// <summary>The time of day, or for earlier days how long ago it was.</summary>
     /// <param name="at">The moment in universal time.</param>
     public static string Clock(DateTime at) => at.ToLocalTime().Date == DateTime.Today ? at.ToLocalTime().ToString("HH:mm", CultureInfo.InvariantCulture) : Of(at);
 

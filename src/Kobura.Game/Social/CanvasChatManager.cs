@@ -22,7 +22,6 @@ namespace Kobura.Game.Social;
 [Screen("room-chat")]
 public sealed partial class CanvasChatManager : Screen
 {
-    /// <summary>Most lines kept in the chat.</summary>
     private const int MostLines = 60;
 
     /// <summary>Most lines over the map.</summary>
@@ -34,7 +33,7 @@ public sealed partial class CanvasChatManager : Screen
     /// <summary>Seconds that a line lies over the map.</summary>
     private const float FloatTime = 12f;
 
-    /// <summary>Seconds at the end of this time in which the line fades.</summary>
+    /// <summary>Seconds in which a line over the map fades at the end.</summary>
     private const float Fading = 1f;
 
     // Seconds after another screen has closed in which the key doesn't open the chat, since its last press was meant for that screen.

@@ -23,7 +23,6 @@ public sealed partial class CanvasSearchUserAI : SideMenu
 
     protected override string Icon => Way.Icon;
 
-    /// <summary>Opens the search, ready for typing.</summary>
     /// <param name="from">The menu to which the way back leads.</param>
     public static void Open(World world, SideMenu from)
     {

@@ -55,7 +55,6 @@ public sealed partial class ConversationPage : SideMenu
         }
     }
 
-    /// <summary>Adds a small button beside the one that closes the page.</summary>
     private Button AddToHead(string name, string tip, string icon)
     {
         var button = new Button("", null, Roles.Quiet, icon) { Name = name, Tip = tip, Padding = 8f, Width = 44f };

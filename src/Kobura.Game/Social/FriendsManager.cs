@@ -17,7 +17,7 @@ public sealed partial class FriendsManager : SideMenu
     /// <summary>Seconds between two updates of the list.</summary>
     private const float LookEvery = 15f;
 
-    // Numbers of the tabs after the friends' tab. The last one is for privacy.
+    // Numbers of tabs. In editions without the builders' tab, the one for privacy has its number.
     private const int Blocked = 1, Builders = 2;
 
     private static readonly MenuDoor Way = new("friends", "Friends", "people");

@@ -54,7 +54,7 @@ public sealed partial class GlobalChatManager : SideMenu
     // Seconds until the next request for messages, and until the player's next message may be sent.
     private float _left, _sent;
 
-    // Number of the last filter. Answers to requests with an older one are dropped.
+    // Number of the last renewal of the list. Answers to older requests are dropped.
     private int _turn;
     private bool _isAsking, _hasNews;
 
@@ -139,7 +139,6 @@ public sealed partial class GlobalChatManager : SideMenu
         _friend.SetSilently(_friends.FindIndex(f => f.Id == chosen) + 1);
         if (Friend != chosen)
         {
-            // The chosen player is no longer a friend.
             Renew();
         }
     }
@@ -198,7 +197,7 @@ public sealed partial class GlobalChatManager : SideMenu
         });
     }
 
-    /// <summary>Whether the player has written something and no other player is there to answer.</summary>
+    /// <summary>Whether the game runs its own server and only this player has written there.</summary>
     private bool IsAlone => GameState.IsServerHere && _rows.Exists(static r => r.From is not null)
         && _rows.TrueForAll(static r => r.From is null || r.From.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME);
 
@@ -272,7 +271,6 @@ public sealed partial class GlobalChatManager : SideMenu
         }
     }
 
-    /// <summary>Saves how messages look, and applies that to those already shown.</summary>
     private void SaveLook()
     {
         SaveGame.Instance.autoSaveReturn();

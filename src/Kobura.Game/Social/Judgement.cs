@@ -9,9 +9,6 @@ namespace Kobura.Game.Social;
 /// <summary>Measures that administrators can take about a player.</summary>
 internal static class Judgement
 {
-    // Without a complaint, a new ban also replaces a longer one.
-    private const string OrShorterBan = "They can neither write nor meet others. A longer ban ends then, too.";
-
     private static readonly (Verdict Verdict, string Text, string Question)[] All =
     [
         (Verdict.ChatBan, "No chat for a week", "They can still play and use quick lines."),
@@ -36,7 +33,7 @@ internal static class Judgement
         _ => "Mean to others",
     };
 
-    /// <summary>One button for each measure, and for each name that can be forbidden. The server informs the player.</summary>
+    /// <summary>One button for each measure that fits, and for each name that can be forbidden.</summary>
     /// <param name="report">The complaint behind the measure; null for none.</param>
     public static WrapRow Buttons(Screen screen, ListedPlayer about, Action done, OpenReport? report = null)
     {
@@ -56,7 +53,7 @@ internal static class Judgement
                 string text = v.Text.Replace("{}", $"\"{name}\"", StringComparison.Ordinal);
 
                 // The list may have moved under the pointer, so the question names the player.
-                string question = $"\"{about.Name}\"\n\n{(v.Verdict == Verdict.Ban && report is null ? OrShorterBan : v.Question)}";
+                string question = $"\"{about.Name}\"\n\n{v.Question}";
                 return new Button(text, () => screen.Interface.Ask(text, question, "Do it", () => Decide(screen, buttons, about, v.Verdict, done, report, name), destroys: true))
                 {
                     Name = $"{v.Verdict} {name}".TrimEnd(),

@@ -12,7 +12,6 @@ namespace Kobura.Game.Social;
 [MenuDoor("Leaderboard", "trophy", "Who has got how far", Order = 45, Group = MenuGroup.Others)]
 public sealed partial class LeaderboardManager : SideMenu
 {
-    /// <summary>Number of players on a page.</summary>
     private const int PageSize = 50;
 
     private static readonly MenuDoor Way = new("leaderboard", "Leaderboard", "trophy");

@@ -34,7 +34,6 @@ public sealed class LetterKeyboard : Column
     private static Button Make(string text, Action clicked, string icon = "", string name = "", float width = Key) =>
         new(text, clicked, Roles.Button, icon) { Name = name.Length > 0 ? name : text, Width = width, Height = Key, Padding = 2f };
 
-    /// <summary>Writes a small letter, or a capital one after the arrow.</summary>
     private void Write(char letter)
     {
         Put(_text.Text + (_shift.Selected ? letter : char.ToLowerInvariant(letter)));

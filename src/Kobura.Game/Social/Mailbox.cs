@@ -7,7 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social;
 
-/// <summary>Asks the server now and then for new letters. The requests also show friends that the player is online.</summary>
+/// <summary>Asks the server now and then for new letters, and keeps unsent ones. The requests also show friends that the player is online.</summary>
 [PartOf(Home.Game)]
 public sealed class Mailbox : Manager<Mailbox>
 {
@@ -39,7 +39,6 @@ public sealed class Mailbox : Manager<Mailbox>
         _unsent.Value = text.Length > 0 ? [.. others, new(Own, to, text)] : [.. others];
     }
 
-    /// <summary>Asks for new letters at once.</summary>
     public void Look()
     {
         _since = 0f;

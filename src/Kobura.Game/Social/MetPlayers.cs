@@ -12,7 +12,6 @@ namespace Kobura.Game.Social;
 [PartOf(Home.Game)]
 public sealed class MetPlayers : Manager<MetPlayers>
 {
-    /// <summary>Most players in the list.</summary>
     private const int MostKept = 100;
 
     /// <summary>Seconds between two checks of the players in the room.</summary>

@@ -38,7 +38,6 @@ public sealed class Pedestal : AvatarPart
         }
     }
 
-    /// <summary>The colour of a pedestal, for the menu.</summary>
     internal static Color ColorOf(int number) => Colors[number - 1].Rim;
 
     protected override void OnFrame(float seconds)

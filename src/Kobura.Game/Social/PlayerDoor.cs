@@ -10,13 +10,11 @@ public static class PlayerDoor
 {
     internal static readonly MenuDoor Way = new("player", "Player", "person");
 
-    /// <summary>A screen about one player.</summary>
     internal interface IPage
     {
         void Show(ListedPlayer player);
     }
 
-    /// <summary>Opens the player's own page, where they can write about themselves.</summary>
     public static void OpenOwn(World world, SideMenu? from) => Open(world, new ListedPlayer { Name = AllStaticMemberVariable.MP_PLAYERS_USER_NAME }, from);
 
     /// <param name="player">The player. The account number is enough; the page loads the rest.</param>

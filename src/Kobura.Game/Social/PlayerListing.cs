@@ -4,7 +4,7 @@ using Kobura.Protocol.Social;
 
 namespace Kobura.Game.Social;
 
-/// <summary>A row of a list with a player's picture, sign, name, caption and optional buttons.</summary>
+/// <summary>A player's row in a list.</summary>
 public sealed class PlayerListing : Button
 {
     /// <summary>Height of a row in units of the interface.</summary>
@@ -13,7 +13,6 @@ public sealed class PlayerListing : Button
     /// <summary>The icon that marks friends. Players can't choose it as their sign.</summary>
     internal const string OfFriends = "friendship";
 
-    /// <param name="caption">The line below the name.</param>
     public PlayerListing(ListedPlayer player, Label caption, Action clicked, params Widget?[] end)
     {
         (caption.Role, caption.Wrap, caption.Visible) = (Roles.Caption, false, caption.Text.Length > 0);

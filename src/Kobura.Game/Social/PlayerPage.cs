@@ -14,7 +14,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The page of a player, with everything that can be done about them.</summary>
 [Screen("player")]
 public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
 {
@@ -67,7 +66,6 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
         });
     }
 
-    /// <summary>Checks again which room a friend is in.</summary>
     private void LookForFriend(PlayerProfile profile)
     {
         if (profile.Player.Ties == Ties.Friends)
@@ -107,7 +105,7 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
         Interface.Notice("Copied");
     }
 
-    /// <summary>Chooses whether to see what the player builds. Friends' buildings are always visible.</summary>
+    /// <summary>Shows or hides what a player builds. Friends' buildings are always visible.</summary>
     private void LetBuild(ListedPlayer player, Action done)
     {
         BuildingGround.Welcome(World, player.Id, !BuildingGround.IsWelcome(player.Id));
@@ -151,7 +149,6 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
 
     private void Report(ListedPlayer player, ReportKind kind)
     {
-        // The host's game also keeps the buildings of absent players.
         var picture = kind == ReportKind.Building && World.Room is not null ? BuiltPicture.Take(World, player.Id, Send)
             : kind == ReportKind.Room && World.Room?.Room?.Creator == player.Id ? ViewPicture.Take(World, Send) : null;
         if (picture is null)
@@ -165,7 +162,7 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
         void Send(byte[]? view) => Report(player, kind, view);
     }
 
-    /// <param name="view">Picture of the player's buildings, or of all buildings in their room; null for other complaints.</param>
+    /// <param name="view">Picture of the player's buildings or room; null for other complaints.</param>
     private void Report(ListedPlayer player, ReportKind kind, byte[]? view) => this.Send("flagUsername", _kinds, _ =>
     {
         _kinds.Visible = false;

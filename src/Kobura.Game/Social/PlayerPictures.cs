@@ -10,7 +10,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The pictures on players' profiles.</summary>
 public static class PlayerPictures
 {
     /// <summary>Degrees between the hues of two successive account numbers, so that neighbours differ clearly.</summary>

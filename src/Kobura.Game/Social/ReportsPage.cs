@@ -9,7 +9,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>Players' complaints, for moderators.</summary>
 [Screen("reports")]
 [MenuDoor("Reports", "flag", "What players complain about", Order = 150, IsForModerators = true)]
 public sealed partial class ReportsPage : SideMenu
@@ -38,7 +37,7 @@ public sealed partial class ReportsPage : SideMenu
         (_photos.Visible, _photos.Text) = (waiting > 0, $"Photos to check: {waiting}");
     }
 
-    /// <summary>Loads more complaints. After the last one the list begins again, since some have been decided meanwhile.</summary>
+    /// <summary>Loads more complaints. After the last one the list begins again.</summary>
     private void LoadMore()
     {
         _from = _list.Children.Count < OpenReport.Shown ? 0 : _from + OpenReport.Shown;

@@ -3,7 +3,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>A line of the room's chat.</summary>
 /// <param name="Account">Account of the speaker.</param>
 /// <param name="Tag">The speaker's name with its style; null while unknown.</param>
 /// <param name="Text">The text, with harmless tags only.</param>

@@ -31,7 +31,6 @@ public sealed partial class ScanPlayerManager : SideMenu
         world.Interface.Screen<ScanPlayerManager>()?.Scan(player);
     }
 
-    /// <summary>The player of an avatar, as lists show them.</summary>
     internal static ListedPlayer PlayerOf(SceneObject avatar) =>
         avatar.Get<NetView>()?.Owner is { } owner ? new() { Id = owner.Account, Name = owner.Name } : new();
 

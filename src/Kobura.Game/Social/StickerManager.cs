@@ -17,7 +17,6 @@ public sealed class StickerManager : Column
     private readonly WrapRow _categories = new() { Gap = 1f };
     private readonly ILookup<string, JSONSticker> _all = ResourceContainer.Instance.Rows<JSONSticker>("JSONWeapon", "jsonSticker").ToLookup(static s => s.category);
 
-    /// <param name="text">The field that gets the stickers.</param>
     public StickerManager(TextField text)
     {
         (_text, Gap, Visible) = (text, 8f, false);
@@ -31,7 +30,6 @@ public sealed class StickerManager : Column
         Show(_all.First().Key);
     }
 
-    /// <summary>Makes the button that opens and closes the stickers.</summary>
     public Button MakeOpener() => new("", () => Visible = !Visible, Roles.Button, "smile") { Name = "show-stickers", Tip = "Stickers", Padding = 10f, Width = 46f };
 
     private static bool IsLocked(string category) => EditionHas.SpecialUnlocks && !AllStaticMemberVariable.DRAGONS.stickers && Stickers.Locked.Contains(category);

@@ -21,10 +21,8 @@ internal static partial class StickerSigns
     // Start of the private characters, which no alphabet uses.
     private const char First = '\uE000';
 
-    /// <summary>Lets a text field show stickers as icons.</summary>
     public static void ShowIn(TextField field) => field.IconOf = static c => IsSign(c) ? $"sprite-{c - First}" : c == Photo ? "picture" : c == At ? "person" : null;
 
-    /// <summary>Appends a sticker to the field's text, if there is room.</summary>
     public static void Add(TextField field, int sticker)
     {
         if (field.Text.Length < field.MostLetters && field.Text.Count(IsSign) < MostStickers)

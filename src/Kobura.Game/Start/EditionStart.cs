@@ -8,7 +8,6 @@ using GAME_SET = Kobura.Stage.AllStaticMemberVariable.GAME_SET;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Chooses the edition, and opens its set-up scene.</summary>
 public static class EditionStart
 {
     /// <summary>Chooses the edition without a change of scene.</summary>

@@ -12,7 +12,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Prepares the start scene: shows the avatar, and leads from the account step to the menu.</summary>
 public sealed class InitStuffForStartScene : Component
 {
     public static void AddTo(Scene scene) => scene.Add("InitStuffForThisScene").Add<InitStuffForStartScene>();

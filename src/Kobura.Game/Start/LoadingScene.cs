@@ -21,8 +21,8 @@ public static class LoadingScene
     }
 
     /// <summary>
-    /// The picture of the destination: that of a map, or else that of the edition. Null shows the way to school. In the Tokaze story only
-    /// pictures that are already stored appear, since players pass its doors often and fast.
+    /// A picture for the loading screen; null for none. In the Tokaze story only pictures
+    /// that are already stored appear, since players pass its doors often and fast.
     /// </summary>
     public static Texture? Picture(World world)
     {

@@ -17,7 +17,7 @@ public sealed partial class LoadingSceneActual : Screen
     /// <summary>Seconds before the loading begins.</summary>
     private const float Pause = 0.2f;
 
-    /// <summary>The part of the bar for the first picture and the avatar, and the seconds in which half of that part fills.</summary>
+    /// <summary>The part of the bar for preparing the first frame and the avatar, and the seconds in which half of that part fills.</summary>
     private const float Last = 0.2f, HalfOfLast = 2.5f;
 
     /// <summary>Seconds of each frame for loading meshes and textures to the graphics card. Only the bar moves meanwhile.</summary>
@@ -52,7 +52,7 @@ public sealed partial class LoadingSceneActual : Screen
             TurnBack();
         }
 
-        // The picture appears as soon as it is taken. Until then the screen shows the way to school.
+        // The picture appears as soon as it is ready. Until then the screen shows the way to school.
         _picture.Visible = _target is { Version: > 0 };
         _picture.Texture = _target;
         _shows += _load is { HasFailed: false, Progress: >= 1f } ? seconds : 0f;
@@ -85,7 +85,7 @@ public sealed partial class LoadingSceneActual : Screen
         yield return Wait.Until(() => _load.HasFailed);
     }
 
-    /// <summary>Returns to the start scene if the scene or another step has failed. Otherwise this screen would never close.</summary>
+    /// <summary>Returns to the start scene if the loading has failed. Otherwise this screen would never close.</summary>
     private void TurnBack()
     {
         Interface.Notice("This place can't be entered right now", Roles.Failure);

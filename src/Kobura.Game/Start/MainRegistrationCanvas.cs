@@ -16,7 +16,7 @@ public sealed partial class MainRegistrationCanvas : Screen
     /// <summary>Seconds after which players may go on without the server.</summary>
     internal const float SkipAfter = 20f;
 
-    /// <summary>Seconds for which each step is visible.</summary>
+    /// <summary>Least seconds for which each step is visible.</summary>
     private const float ReadingTime = 0.15f;
     private bool _done;
 
@@ -38,7 +38,7 @@ public sealed partial class MainRegistrationCanvas : Screen
         StartRoutine(OfferToSkip());
     }
 
-    /// <summary>Continues with the account of the last start.</summary>
+    /// <summary>Continues with the account in the save game.</summary>
     public void OnClick_SkipProfileCheck()
     {
         AccountProfile.CanWait = true;

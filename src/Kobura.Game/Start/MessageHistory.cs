@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The latest messages, to read again, to search and to copy for a report.</summary>
 [Screen("messages")]
 public sealed partial class MessageHistory : SideMenu
 {

@@ -6,7 +6,7 @@ namespace Kobura.Game.Start;
 
 /// <summary>
 /// School and trees behind the first screens. They are made in the background after
-/// the first picture, so that it appears quickly. Later screens have them at once.
+/// the first frame, so that it appears quickly. Later screens have them at once.
 /// </summary>
 internal sealed class SchoolInView : Component
 {

@@ -4,7 +4,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The first screen, where the player chooses an edition.</summary>
 [Screen("edition-selection")]
 public sealed partial class SelectionManager : Screen
 {

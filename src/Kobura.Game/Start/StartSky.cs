@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The sky over the start menu, which the player chooses.</summary>
 public sealed class StartSky : Component
 {
     /// <summary>All skies in the order of their numbers in save games. Clouds go from 0 to 1.</summary>

@@ -4,7 +4,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Asks once for consent to the terms.</summary>
 [Screen("terms")]
 public sealed partial class TermsDialog : Screen
 {

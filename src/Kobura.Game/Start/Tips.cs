@@ -13,7 +13,6 @@ public static class Tips
         [.. (BuiltIn.ReadText("texts/tips.txt") ?? "").Split('#', StringSplitOptions.RemoveEmptyEntries)
             .Select(static c => c.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)[1..])]);
 
-    /// <summary>A random hint that suits the player and the edition.</summary>
     public static string Next()
     {
         if (Chapters.Value is not [var start, var pad, var school, var rest, var keys])

@@ -6,7 +6,7 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Start;
 
 /// <summary>
-/// Students beside the buttons of the first screen: two chat, one waits for a friend. They appear after the first picture, so that it isn't delayed.
+/// Students beside the buttons of the first screen: two chat, one waits for a friend. They appear after the first frame, so that it isn't delayed.
 /// </summary>
 internal sealed class WaitingStudents : Component
 {
@@ -41,7 +41,6 @@ internal sealed class WaitingStudents : Component
         return student;
     }
 
-    /// <summary>Lets two students talk in turns. Now and then one of them notices the player.</summary>
     private IEnumerable<Wait> Chat(SceneObject speaker, SceneObject listener)
     {
         yield return Wait.Run(Greet(speaker, "wave"));

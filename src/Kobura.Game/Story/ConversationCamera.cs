@@ -92,10 +92,10 @@ public sealed class ConversationCamera : Component
     // Radius in metres of the space that must be free for the camera.
     private const float Lens = 0.35f;
 
-    // Metres from the camera forward to the middle of this space.
+    // Metres from the camera forward to the middle of the free space.
     private const float BeforeLens = 0.5f;
 
-    // Metres from the camera down to the middle of this space.
+    // Metres from the camera down to the middle of the free space.
     private const float BelowLens = 0.1f;
 
     private static readonly int Solid = Layers.AllBut(Layer.MESHES_PLAYER_NPC, Layer.NPCc);
@@ -131,7 +131,6 @@ public sealed class ConversationCamera : Component
 
     internal SceneObject Speaker => _speaker;
 
-    /// <summary>Position of the speaker's face.</summary>
     internal Vector3 Seen => Person.HeadOf(_speaker);
 
     /// <summary>Gives the view back to the player.</summary>

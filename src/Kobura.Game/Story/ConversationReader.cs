@@ -13,7 +13,7 @@ namespace Kobura.Game.Story;
 /// -> end                                continues at an entry; "end" ends the conversation
 /// -> Dialogue/Kimi_Nakano               continues in another conversation
 /// @ fine                                here an entry begins
-/// {Variable.Met} She: You again!        any line may begin with a condition
+/// {Variable.Met} She: You again!        a line may begin with a condition
 /// # a note
 /// </code>
 /// Faults are reported with file and line number. Lines that can't be read are left out.

@@ -77,7 +77,7 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
         }
     }
 
-    /// <summary>Ends the conversation with a wave of both people. If all lines were said, the conversation counts as complete.</summary>
+    /// <summary>Ends the conversation. People wave, and if all lines were said, the conversation counts as complete.</summary>
     protected override void OnBack()
     {
         if (Talk is { IsSaid: true } talk)

@@ -7,7 +7,6 @@ public sealed class ConversationTrigger : Component
 {
     public ConversationTrigger() => Enabled = false;
 
-    /// <summary>Title of the conversation.</summary>
     public string Conversation { get; set; } = "";
 
     /// <summary>The entry at which to begin; empty for the start.</summary>

@@ -47,7 +47,6 @@ internal static class DialogExamples
         return dialog;
     }
 
-    /// <summary>A screen with the spinner of lists that load.</summary>
     private sealed class WaitExample : Screen
     {
         public override ScreenKind Kind => ScreenKind.Dialog;

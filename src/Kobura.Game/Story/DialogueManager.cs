@@ -18,7 +18,6 @@ public sealed class DialogueManager : Manager<DialogueManager>
     // Answers that the player has already given. Those that lead to nothing new aren't offered again.
     private readonly HashSet<DialogueStep> _said = [];
 
-    /// <summary>Raised before the first line and after the last one.</summary>
     public event Action? ConversationStarted, ConversationEnded;
 
     public DialogueLua Lua { get; private set; } = null!;

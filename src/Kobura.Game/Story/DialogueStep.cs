@@ -18,7 +18,6 @@ public sealed record DialogueStep(StepKind Kind, string From, Script? Condition 
     /// <summary>Identifier of a voice line that is heard before the chirps; empty for none.</summary>
     public string Voice { get; init; } = "";
 
-    /// <summary>Called as soon as the line begins.</summary>
     public Action? Begins { get; init; }
 
     /// <summary>The entry or conversation at which to continue; empty for the next line.</summary>

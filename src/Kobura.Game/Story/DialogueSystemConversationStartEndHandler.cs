@@ -20,7 +20,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
     // Speed in metres a second up to which a person counts as standing.
     private const float Standing = 0.2f;
 
-    // Metres between two people who talk standing.
+    // Least metres between two people who talk standing.
     private const float Apart = 1.15f;
 
     /// <summary>Seconds of a step back.</summary>

@@ -7,7 +7,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Story;
 
-// Operations by which a student follows the player, stays or sits down.
 public sealed partial class MyLuaFunctions
 {
     /// <summary>Square of the greatest distance in metres from a student to a chair.</summary>

@@ -10,7 +10,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
-// Operations for the story of Tokaze High and its special moments.
 public sealed partial class MyLuaFunctions
 {
     /// <summary>Number of discoveries that count as "50_ITEMS".</summary>
@@ -19,12 +18,10 @@ public sealed partial class MyLuaFunctions
     /// <summary>Number of noisy loudspeakers.</summary>
     private const int Speakers = 20;
 
-    /// <summary>Whether the player's outfit fits a <see cref="DressCode"/>.</summary>
     public static bool IsPlayerCorrectlyDressedFor(double step) => DressCode.Fits((int)step, SaveGame.Instance.getKoburasEquipment());
 
     private static JSONMiyaneKoburaCustomization Looks => SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization;
 
-    /// <summary>Puts on the clothes of a <see cref="DressCode"/>.</summary>
     public void WearCostume(double step)
     {
         var worn = SaveGame.Instance.getKoburasEquipment();
@@ -35,7 +32,6 @@ public sealed partial class MyLuaFunctions
         MenuAvatar.Show(World);
     }
 
-    /// <summary>Whether the player still wears a costume from the story.</summary>
     public static bool IsInCostume => Looks.IsInCostume();
 
     public void WearOwnClothes()
@@ -146,7 +142,6 @@ public sealed partial class MyLuaFunctions
         }
     }
 
-    /// <summary>Counts a loudspeaker that the player has taken apart.</summary>
     public static void DestroySpeaker(double number)
     {
         QuestManager.Instance.Remember($"Speaker_{number}", true);

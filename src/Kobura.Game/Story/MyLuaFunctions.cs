@@ -152,7 +152,6 @@ public sealed partial class MyLuaFunctions : Component
         }
     }
 
-    /// <summary>Puts a thing into the partner's hand until the conversation ends.</summary>
     private void HoldUp(string template)
     {
         if (getCurrentNPCTalkingToPlayer() is { } npc && Handling.Hold(npc, template) is { } thing)

@@ -49,7 +49,6 @@ public sealed partial class Quest
     /// <summary>The quest's text in the log after it is done.</summary>
     public string Ends { get; }
 
-    /// <summary>All steps of the quest, in order.</summary>
     public IEnumerable<string> Steps => _hints.Select(static h => h.Hint.Text).Distinct();
 
     /// <summary>The quest's key in old save games; empty if it never changed.</summary>

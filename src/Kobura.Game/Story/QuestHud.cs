@@ -153,7 +153,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
         _hasWalked |= walks;
         _stood = walks ? 0f : _stood + seconds;
 
-        // The player reads the name of a chapter first.
+        // The list waits for notices to disappear, such as the name of a chapter, unless the player walks.
         _list.Visible = _hasWalked || Interface.NoticesEnd == 0f;
         if (!_list.Visible)
         {
@@ -173,7 +173,6 @@ public sealed partial class QuestHud : Screen, ICornerCard
             card.Visible = card.Opacity > 0f;
         }
 
-        // On arrival the player first looks around.
         _away.Visible = _isAway && _hasWalked && (showsAll || _awayLeft > 0f);
         _awayLeft -= _away.Visible ? seconds : 0f;
     }

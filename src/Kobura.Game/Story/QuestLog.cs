@@ -3,7 +3,6 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Story;
 
-/// <summary>The quests that the player knows: the open ones, and those that are done.</summary>
 [Screen("quests")]
 public sealed partial class QuestLog : Screen
 {

@@ -50,7 +50,7 @@ public sealed class QuestManager : Manager<QuestManager>
         }
     }
 
-    /// <summary>Whether all quests of the story are done.</summary>
+    /// <summary>Whether the story has an ending and all its quests are done.</summary>
     public bool IsOver => Tale.Now.Ending.Length > 0 && Quests.All(q => getQuestState(q.questName) == QuestState.success);
 
     /// <summary>All people who have a quest for the player, in the order of the log.</summary>
@@ -111,7 +111,6 @@ public sealed class QuestManager : Manager<QuestManager>
         Changed?.Invoke();
     }
 
-    /// <summary>Shows the way to the quests again.</summary>
     public void EndVisit()
     {
         _visit = null;

@@ -44,7 +44,6 @@ public sealed class StoryDays : Manager<StoryDays>
         };
     }
 
-    /// <summary>Sets the present day, and whether it is night.</summary>
     public void Set(string day, bool isNight)
     {
         (Saved.weekday, Saved.isNight) = (day, isNight);

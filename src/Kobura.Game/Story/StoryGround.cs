@@ -8,7 +8,6 @@ namespace Kobura.Game.Story;
 /// <summary>An area on which something happens as soon as a person enters it.</summary>
 /// <param name="Name">Name of the thing that is used, and of the conversation that begins.</param>
 /// <param name="Place">Scene of the area.</param>
-/// <param name="At">Middle of the area.</param>
 /// <param name="Width">Metres along X.</param>
 /// <param name="Depth">Metres along Z.</param>
 /// <param name="For">The person who must enter; empty for the player.</param>

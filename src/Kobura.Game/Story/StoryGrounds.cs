@@ -19,7 +19,7 @@ public sealed class StoryGrounds : Component
     // Most metres between two people who talk.
     private const float TalkMetres = 3f;
 
-    /// <summary>Metres between the player and a speaker who is brought there.</summary>
+    /// <summary>Metres between the player and a speaker who is brought back.</summary>
     private const float Apart = 1.4f;
 
     protected override void OnStart()

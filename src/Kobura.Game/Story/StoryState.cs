@@ -7,7 +7,7 @@ using static Kobura.Stage.Saves.JSONStoryMode;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Lets administrators see and change all quests and variables.</summary>
+/// <summary>Lets administrators see quests and variables, and change most of them.</summary>
 [Screen("story-state")]
 [MenuDoor("State of the story", "book", "For administrators", Order = 141, IsForAdmins = true)]
 public sealed class StoryState : SideMenu
@@ -52,7 +52,7 @@ public sealed class StoryState : SideMenu
     private static Row Line(string name, Widget value) =>
         new() { Gap = 10f, Across = Align.Center, Children = { new Label(name) { Name = name, Verbatim = true, Grow = 1f }, value } };
 
-    /// <summary>Sets a value. Progress made this way doesn't count in rankings.</summary>
+    /// <summary>Sets a value. From then on the story doesn't count in rankings.</summary>
     private static void Set(string name, string value, Action set)
     {
         set();

@@ -2,7 +2,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 
-/// <summary>The stories that come with the game.</summary>
 internal static class Tales
 {
     /// <summary>The story of Tokaze High. It runs in all maps but the school town, which has its own quests.</summary>

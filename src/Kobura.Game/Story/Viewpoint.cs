@@ -15,7 +15,6 @@ internal sealed class Viewpoint(World world)
     // Distances to try, in metres from the point below the target. From there the player needn't look up steeply.
     private static readonly float[] Away = [2f, 3.5f, 5.5f, 9f, 14f, 20f, 27f];
 
-    /// <summary>Number of directions to try.</summary>
     private const int Directions = 12;
 
     // Least metres from which a picture shows the whole target.
@@ -24,7 +23,7 @@ internal sealed class Viewpoint(World world)
     // Metres of distance for each metre of the target's height above the eyes.
     private const float ForHeight = 3.5f;
 
-    // Parts of that distance to try. In small rooms there is only space for a part of it.
+    // Factors of the distance for a whole picture, tried one after the other. Small rooms have space only for the lower ones.
     private static readonly float[] Parts = [1f, 0.85f, 0.7f, 0.55f, 1.3f];
 
     // Free metres that a photographer wants behind them.

@@ -32,7 +32,7 @@ internal sealed class WaySign : Column
     /// <summary>Metres from the ground up to the sign's middle.</summary>
     internal const float OverPlace = 1.9f;
 
-    // The same for small things. A higher sign would be too far from them.
+    // Metres from a small thing up to the sign's middle. A higher sign would be too far from the thing.
     private const float OverThing = 0.8f;
 
     // Metres within which a corner is beside the player.

@@ -38,7 +38,7 @@ public sealed class Wayfinder : Component
     // Metres above a place within which a roof keeps flying players away from it.
     private const float HighestRoof = 30f;
 
-    // Metres from a door post to the middle of its door, and one step more.
+    // Metres to the middle of a door within which a place is right beside the door.
     private const float AtDoor = 1.3f;
 
     // Sine of the least angle to a wall from which a door in it is visible.
@@ -111,7 +111,7 @@ public sealed class Wayfinder : Component
     /// <summary>The place to walk to first, such as a corner, a door or the target itself.</summary>
     public Vector3 Next { get; private set; }
 
-    /// <summary>The place after the next corner; null if that is a door, stairs or the end.</summary>
+    /// <summary>The place after <see cref="Next"/>; null if Next is a door, stairs or the end.</summary>
     public Vector3? After { get; private set; }
 
     /// <summary>Length of the whole way in metres.</summary>

@@ -4,6 +4,5 @@ using Kobura.Protocol.Creations;
 namespace Kobura.Game.UserContent;
 
 /// <summary>A button below a list of creations.</summary>
-/// <param name="IsFor">Whether the button can be used for a creation.</param>
 /// <param name="Act">Called with the chosen creation, and with the row of buttons, which is disabled until the server answers.</param>
 public sealed record CreationAction(string Name, string Icon, string Tip, Func<ListedCreation, bool> IsFor, Action<ListedCreation, Widget> Act);

@@ -2,7 +2,6 @@ using Kobura.Protocol.Creations;
 
 namespace Kobura.Game.UserContent;
 
-/// <summary>Which creations to list.</summary>
 /// <param name="Search">
 /// Part of the creation's or the maker's name; in quotation marks, the whole of either; "#12" for the creation with that id. Empty for all.
 /// </param>

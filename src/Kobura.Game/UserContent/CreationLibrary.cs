@@ -7,8 +7,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.UserContent;
 
 /// <summary>
-/// The server's creations of one kind. Each request has one outcome: the pressed button is disabled until
-/// then, the player is told about a failure once, and the given function is called after a success.
+/// The server's creations of one kind. A request disables the pressed button until the
+/// answer, tells the player about a failure, and calls the given function after a success.
 /// </summary>
 /// <param name="kind">The server's word for the kind, such as "outfit".</param>
 public sealed class CreationLibrary(Screen screen, string kind)
@@ -107,7 +107,6 @@ public sealed class CreationLibrary(Screen screen, string kind)
     public void ShowPictures(ListedCreation creation, Widget pressed, Action<IReadOnlyList<byte[]>> done) =>
         Send("getCreationPictures", creation, pressed, reply => done([.. reply.Fields.Skip(1).Select(FromBase64).OfType<byte[]>()]));
 
-    /// <summary>Deletes one of several pictures.</summary>
     /// <param name="index">Number of the picture, from 0 for the newest.</param>
     public void DeletePicture(ListedCreation creation, int index, Widget pressed, Action done) =>
         Send("deleteCreationPicture", creation, pressed, _ => done(), new ExtraParam("index", Text(index)));

@@ -10,7 +10,6 @@ namespace Kobura.Game.UserContent;
 // Functions for creations that players share.
 public sealed partial class CreationsPage
 {
-    /// <summary>Whether players can share this kind of creation.</summary>
     public bool IsShared
     {
         get;
@@ -61,7 +60,6 @@ public sealed partial class CreationsPage
 
     public void ShowEverybodys() => Show(CreationShelf.Public);
 
-    /// <summary>Opens the list of public creations with the results of a search.</summary>
     public void ShowFound(string search)
     {
         _search.SetSilently(search);
@@ -70,7 +68,6 @@ public sealed partial class CreationsPage
 
     public void ShowOwn() => Show(CreationShelf.Own);
 
-    /// <summary>Opens the list of creations that wait for moderators.</summary>
     public void ShowHandedIn() => Show(CreationShelf.HandedIn);
 
     private void Show(CreationShelf shelf)

@@ -18,7 +18,6 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
 
     /// <param name="kind">The server's word for the kind.</param>
     /// <param name="icon">Icon of creations without a picture.</param>
-    /// <param name="hint">Hint in the field for a name.</param>
     /// <param name="use">Text of the button that loads a creation.</param>
     public CreationsPage(SideMenu owner, string kind, string icon, string hint, string use)
         : base(owner, hint, use)
@@ -72,7 +71,6 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     /// <summary>Makes pictures for creations that come with the game, which have none on the server.</summary>
     public Func<ListedCreation, PictureSource>? ReadyPicture { get; init; }
 
-    /// <summary>Text of the empty list.</summary>
     public required string Nothing { get; init; }
 
     /// <summary>Called at each new page, and at each step with the arrows.</summary>
@@ -208,7 +206,6 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         }
     });
 
-    /// <summary>Chooses and loads the previous or next creation.</summary>
     private void GoOn(int by)
     {
         Turned?.Invoke();

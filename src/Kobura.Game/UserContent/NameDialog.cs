@@ -4,7 +4,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.UserContent;
 
-/// <summary>Asks for the name of a new creation.</summary>
 [Screen("name")]
 public sealed class NameDialog : Screen
 {

@@ -13,7 +13,6 @@ namespace Kobura.Game.UserContent;
 /// as the server shows the original to this player.
 /// </summary>
 /// <param name="kind">The server's word for the kind.</param>
-/// <param name="folder">Folder of the copies.</param>
 public sealed class SharedFiles(World world, string kind, string folder)
 {
     /// <summary>Seconds until the server is asked again, since makers and moderators can change who sees a file.</summary>

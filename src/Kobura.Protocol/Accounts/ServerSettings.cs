@@ -2,10 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Kobura.Protocol.Accounts;
 
-/// <summary>
-/// Numbers that the owner of a server sets in "content/server/settings.txt". The server uses them, and sends them to each game
-/// with the player's profile.
-/// </summary>
+/// <summary>Numbers that the owner of a server sets in "content/server/settings.txt". The server sends them to each game with the player's profile.</summary>
 /// <param name="find">Returns the owner's value for a name, or the given usual value.</param>
 public sealed class ServerSettings(Func<string, int, int> find)
 {
@@ -27,7 +24,7 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>Number of runes from which a player can wear all clothes of edition QZ.</summary>
     public int TOTAL_RUNES_AUTO_UNLOCK() => Of(5);
 
-    /// <summary>A piece of clothing is unlocked for a while with a chance of fifty in this number.</summary>
+    /// <summary>A locked piece of clothing is open for now with a chance of fifty in this number.</summary>
     public int AUTO_UNLOCK_CHANCE() => Of(400);
 
     /// <summary>Most players in a room where time can run faster.</summary>
@@ -48,10 +45,10 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>Most weight of the handmade things that a player wears at once.</summary>
     public int MAX_EQUIP_LIMIT() => Of(200);
 
-    /// <summary>Pages of handmade things between two breaks.</summary>
+    /// <summary>Pages of handmade things that a player turns until an advert may come.</summary>
     public int SHOW_ADS_AFTER_X_CLICKS() => Of(7);
 
-    /// <summary>Steps through the list of paintings between two breaks.</summary>
+    /// <summary>Steps through the list of paintings until an advert may come.</summary>
     public int SHOW_ADS_SHOPDL_AFTER_X_CLICKS() => Of(30);
 
     /// <summary>1 shows the button with which players delete their account.</summary>

@@ -39,9 +39,7 @@ public sealed class BagRules(int rows)
         return items.Any(static i => i.Place == BagPlace.Hand && i.Kind.IsBig) && places.Contains(BagPlace.OtherHand) ? BothHands : null;
     }
 
-    /// <summary>
-    /// Moves a thing to another place. A thing that was there goes to the old place, or to the next free cells.
-    /// </summary>
+    /// <summary>Moves a thing to another place. A thing that was held or worn there goes to the old place, or to free cells.</summary>
     public BagMove Move(IReadOnlyList<BagItem> items, long id, BagPlace place, int cell = 0)
     {
         var item = items.First(i => i.Id == id);
@@ -77,7 +75,7 @@ public sealed class BagRules(int rows)
         return null;
     }
 
-    /// <summary>Whether a thing whose topmost cell is <paramref name="at"/> covers another cell.</summary>
+    /// <summary>Whether a thing whose topmost cell is <paramref name="at"/> covers a cell.</summary>
     public static bool Covers(GearKind kind, int at, int cell) => cell >= at && cell < at + (kind.Cells * Columns) && (cell - at) % Columns == 0;
 
     /// <summary>Whether two things cover a common cell.</summary>

@@ -1,4 +1,3 @@
 namespace Kobura.Protocol.Bag;
 
-/// <summary>The place of a thing, as the game sends it to the server.</summary>
 public sealed record BagSpot(long Id, BagPlace Place, int Cell);

@@ -3,7 +3,7 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Protocol.Bag;
 
 /// <summary>A kind of gear, from the table "gear".</summary>
-/// <param name="Number">Number within the family, also used for the model.</param>
+/// <param name="Number">Number within the category, also used for the model.</param>
 /// <param name="Least">Least damage of a hit; 0 for things that don't hit.</param>
 /// <param name="Most">Most damage of a hit.</param>
 /// <param name="Armor">Damage of a hit that the thing keeps off.</param>

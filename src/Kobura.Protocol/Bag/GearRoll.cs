@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Bag;
 
-/// <summary>Random qualities of a thing, which make it better than others of its kind.</summary>
+/// <summary>Random qualities of a thing.</summary>
 /// <param name="Damage">Additional damage of a hit.</param>
 /// <param name="Critical">Additional damage of a lucky hit.</param>
 /// <param name="Chance">Percent of hits that are lucky.</param>

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Bag;
 
-/// <summary>The sums of all gear that a player holds and wears, for fights.</summary>
 /// <param name="Chance">Percent of hits that are lucky.</param>
 public readonly record struct GearTotals(int Least, int Most, int Armor, int Critical, int Chance, int Experience, int Fire, int Electro, int Light, int Ice)
 {

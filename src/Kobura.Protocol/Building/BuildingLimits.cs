@@ -11,8 +11,8 @@ public static class BuildingLimits
     public const int PlayersWithWater = 4;
 
     /// <summary>
-    /// Most weight of all things in a room, since every game there has to draw them. It is twice the weight of the heaviest world, which
-    /// leaves room for building by hand.
+    /// Most weight of all things in a room, since every game there has to draw them. It is twice the
+    /// weight of the heaviest world that can be shown to others, which leaves room for building by hand.
     /// </summary>
     public const int Heaviest = 20_000;
 
@@ -36,7 +36,6 @@ public static class BuildingLimits
 
     public static int WeightOf(DocumentEntry entry) => ThingOf(entry)?.Weight ?? 0;
 
-    /// <summary>Whether an entry of <see cref="DocumentKind.Cubes"/> is a valid cube of a land.</summary>
     public static bool IsCube(DocumentEntry entry) => entry is { Number: >= 0 and < LandSide * LandSide * LandHeight, Value: [var cube] }
         && cube >> (CubeKindBits + 2) == 0 && CubeKinds.Value.Contains(cube & ((1 << CubeKindBits) - 1));
 

@@ -2,7 +2,6 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Protocol.Building;
 
-/// <summary>Converts a land of cubes into a text, with a head and packed entries, and back.</summary>
 public static class CubeText
 {
     /// <summary>Longest text in characters.</summary>
@@ -12,7 +11,6 @@ public static class CubeText
 
     public static string Write(IEnumerable<DocumentEntry> cubes) => Head + Convert.ToBase64String(DocumentEntry.Pack(cubes));
 
-    /// <summary>Reads a land. Returns null if the text is invalid or the land too large.</summary>
     public static List<DocumentEntry>? Read(string text)
     {
         if (text.Length > Longest || !text.StartsWith(Head, StringComparison.Ordinal))

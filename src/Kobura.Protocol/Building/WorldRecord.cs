@@ -58,7 +58,6 @@ public sealed class WorldRecord
 
     public string ToJson() => JsonSerializer.Serialize(this, Plain);
 
-    /// <summary>Whether the record has no missing or invalid fields.</summary>
     [JsonIgnore]
     public bool IsWhole =>
         SKYBOX is >= 0 and < Skies && EFFECT is >= 0 and < Effects && float.IsFinite(SKYBOX_R + SKYBOX_G + SKYBOX_B)
@@ -67,7 +66,7 @@ public sealed class WorldRecord
 
     public sealed class Thing
     {
-        /// <summary>Source of a picture on the thing.</summary>
+        /// <summary>Values of <see cref="resource"/>: where the picture on the thing comes from.</summary>
         public const int Resource = 0, PrivatePhoto = 1, PublicPhoto = 2;
 
         /// <summary>The thing's name in the catalogue.</summary>
@@ -85,7 +84,7 @@ public sealed class WorldRecord
         internal bool IsFinite => float.IsFinite(scale.Sum + pos.Sum + rot.Sum + color.Sum);
     }
 
-    /// <summary>Three numbers: metres, degrees, or parts of red, green and blue.</summary>
+    /// <summary>A position in metres, angles in degrees, a scale, or a colour.</summary>
     public struct Triple(float x, float y, float z)
     {
         public float x = x, y = y, z = z;

@@ -5,10 +5,9 @@ public sealed class BoardCard(TCG_JSONCard card, int index, bool isMine)
     /// <summary>The card's design and values; empty as long as the server hides them.</summary>
     public TCG_JSONCard Card { get; private set; } = card;
 
-    /// <summary>The card's place in its first hand, from 0.</summary>
+    /// <summary>The card's place in the hand that it came from, from 0.</summary>
     public int Index => index;
 
-    /// <summary>Whether the card came from the first side's hand.</summary>
     public bool CameFromMine { get; } = isMine;
 
     public bool IsMine { get; internal set; } = isMine;

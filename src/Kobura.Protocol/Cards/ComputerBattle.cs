@@ -55,7 +55,6 @@ public sealed class ComputerBattle
         return move;
     }
 
-    /// <summary>Plays a card of the computer. Returns null if it isn't the computer's turn.</summary>
     public BoardMove? Answer()
     {
         if (IsMyTurn || IsOver)

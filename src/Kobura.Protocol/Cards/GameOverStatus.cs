@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>The result of a battle for the asking player. Sent by name.</summary>
 public enum GameOverStatus
 {
     DRAW,

@@ -10,7 +10,6 @@ public sealed record JSONAccountData
 
     public string user_name { get; set; } = "";
 
-    /// <summary>The player's name at the table.</summary>
     public string user_name_styled { get; set; } = "";
 
     public string game_coming { get; set; } = "";

@@ -24,7 +24,7 @@ public sealed record TCG_JSONTurn
 
     public string date { get; set; } = "";
 
-    /// <summary>The played card, if the other player's hand is hidden; otherwise null.</summary>
+    /// <summary>The played card, if it comes from a hand that is hidden from the asking player; otherwise null.</summary>
     public TCG_JSONCard? card { get; set; }
 
     public string status { get; set; } = "";

@@ -2,7 +2,7 @@ namespace Kobura.Protocol.Creations;
 
 public sealed class CreationPage
 {
-    /// <summary>Number of creations on all pages.</summary>
+    /// <summary>Number of creations on all pages. The server counts them up to a limit.</summary>
     public int Total { get; set; }
 
     public List<ListedCreation> Rows { get; set; } = [];

@@ -11,7 +11,7 @@ public sealed class ListedCreation
 
     public long Id { get; set; }
 
-    /// <summary>Number among the player's creations of a kind, from 1.</summary>
+    /// <summary>Number among the maker's creations of a kind, from 1. Negative for a new version that waits for a moderator.</summary>
     public int Number { get; set; }
 
     public string Name { get; set; } = "";
@@ -20,7 +20,6 @@ public sealed class ListedCreation
 
     public bool IsOwn { get; set; }
 
-    /// <summary>The creation's category; empty for kinds without categories.</summary>
     public string Category { get; set; } = "";
 
     /// <summary>Additional text for lists, in the kind's own format.</summary>

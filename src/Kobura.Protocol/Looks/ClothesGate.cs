@@ -4,7 +4,7 @@ public enum ClothesGate
 {
     None,
 
-    /// <summary>The player has found the secret "CAPE" of the chronicle.</summary>
+    /// <summary>The player has found the secret "CAPE".</summary>
     Secret,
 
     /// <summary>The player has the special unlock for mermaids. Only in edition QZ.</summary>

@@ -21,7 +21,7 @@ public sealed class HandmadeThing
     /// <summary>Longest name in letters.</summary>
     private const int LongestName = 60;
 
-    // Most metres between the thing and its bone.
+    // Most metres between a bone and the farthest point of a thing on it.
     private const float Reach = 1f;
 
     private static readonly JsonSerializerOptions Plain = new() { IncludeFields = true };
@@ -39,7 +39,7 @@ public sealed class HandmadeThing
 
     public Tree item = new();
 
-    /// <summary>The places of a thing that has a single way to wear it, without a name.</summary>
+    /// <summary>The places of a way to wear the thing that has no name.</summary>
     public List<Place> jsonUserGeneratedItemMappings = [];
 
     public List<Way> combinations = [];
@@ -69,7 +69,6 @@ public sealed class HandmadeThing
         name.Length is > 0 and <= LongestName && name.Trim() == name && name is not ("." or "..") && name.IndexOfAny([Dagger, '#', '/', '\\', ':']) < 0
         && !name.Any(char.IsControl) && !Bones.Contains(name, StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Weight for an avatar that wears the thing in this way.</summary>
     public int WeightOf(Way way) => item.Weight * way.mappings.Count;
 
     private static T? Read<T>(string? json, Func<T, bool> isWhole)
@@ -184,7 +183,7 @@ public sealed class HandmadeThing
             mappingName is not null && Bones.Contains(node) && float.IsFinite(rot.ToVector().Length() + pos.ToVector().Length() + scale.ToVector().Length());
     }
 
-    /// <summary>Three numbers: metres, degrees, or parts of red, green and blue.</summary>
+    /// <summary>A position in metres, angles in degrees, a scale, or a colour.</summary>
     public struct Triple(float x, float y, float z)
     {
         public float x = x, y = y, z = z;

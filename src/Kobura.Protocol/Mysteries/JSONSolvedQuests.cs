@@ -4,7 +4,7 @@ public sealed class JSONSolvedQuests
 {
     public List<JSONSolvedQuest> jsonSolvedQuests = [];
 
-    /// <summary>An entry for each kind of quest on each day.</summary>
+    /// <summary>Each day's kinds of quests, with the number of quests.</summary>
     public List<JSONQuestParent> jsonQuestParent = [];
 
     public string totalAccomplishments = "";

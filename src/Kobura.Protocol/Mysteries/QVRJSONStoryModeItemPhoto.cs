@@ -2,7 +2,6 @@ namespace Kobura.Protocol.Mysteries;
 
 public sealed class QVRJSONStoryModeItemPhoto : QVRJSONStoryModeItemTeleportSpot
 {
-    /// <summary>The player's thoughts about the photo.</summary>
     public List<QVRJSONDialogue> jsonDialoguesQVR = [];
 
     public string key = "", spriteID = "", dialogueText = "", visibility = "", resourceItem = "";

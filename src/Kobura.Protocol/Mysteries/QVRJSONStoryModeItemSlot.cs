@@ -5,7 +5,6 @@ public sealed class QVRJSONStoryModeItemSlot
 {
     public const string Open = "OPEN", Close = "CLOSE", Always = "ALLWAYS";
 
-    /// <summary>The player's thoughts about the thing.</summary>
     public List<QVRJSONDialogue> jsonDialoguesQVR = [];
 
     /// <summary>Name of the thing within its furniture. It never changes.</summary>
@@ -21,7 +20,7 @@ public sealed class QVRJSONStoryModeItemSlot
 
     public string resourceItem = "";
 
-    /// <summary>Whether the part <see cref="visibilityPosition"/> must be open for the thing to be visible.</summary>
+    /// <summary>State of the part <see cref="visibilityPosition"/> in which the thing is visible: open, closed or always.</summary>
     public string visibility = "";
 
     public bool hasBeenCollected, collectable;

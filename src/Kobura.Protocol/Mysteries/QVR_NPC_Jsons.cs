@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>The clothes of people in the story, and the people of a showcase, as the server sends them to its owner.</summary>
+/// <summary>The clothes of people in the story, and the people of a showcase, as the server sends them to administrators.</summary>
 public static class QVR_NPC_Jsons
 {
     public sealed class JSONQVRNPCs
@@ -32,7 +32,7 @@ public static class QVR_NPC_Jsons
         public List<JSONQVRCustomizationNPC> jsonNPCsCs = [];
     }
 
-    /// <summary>The owner's choice of a person's clothes in the story. An active choice counts more than any position.</summary>
+    /// <summary>An administrator's choice of a person's clothes in the story. An active choice counts more than any position.</summary>
     public sealed class JSONQVRCustomizationNPC
     {
         public int id, qz_kx_customization_outfits_id;

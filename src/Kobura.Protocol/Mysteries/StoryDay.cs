@@ -26,12 +26,11 @@ public sealed class StoryDay
 
     public IEnumerable<QVRJSONStoryQuest> Quests => _objectives.Values.OfType<QVRJSONStoryQuest>();
 
-    /// <summary>Everything in the day's map, by names that never change.</summary>
+    /// <summary>The day's quests and everything in its map, by names that never change.</summary>
     public IReadOnlyDictionary<string, QVRJSONObjective> Objectives => _objectives;
 
     internal void Add(string key, QVRJSONObjective objective) => _objectives.Add(key, objective);
 
-    /// <summary>Creates the record of the day from the objects in its map.</summary>
     public QVRJSONStoryModeItems With(IEnumerable<QVRJSONObjective> objectives)
     {
         var day = new QVRJSONStoryModeItems { chapterInit = StoryJson.Read<QVRJSONStoryModeChapterInit>(StoryJson.Write(Start))! };

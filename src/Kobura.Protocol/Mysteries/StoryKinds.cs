@@ -15,7 +15,7 @@ public static class StoryKinds
 
     public static string Of(QVRJSONObjective objective) => All.First(k => k.Value.Record == objective.GetType()).Key;
 
-    /// <summary>Creates a thing that is visible and usable at once. The owner changes it afterwards.</summary>
+    /// <summary>Creates a thing that is visible and usable at once. An administrator changes it afterwards.</summary>
     public static QVRJSONObjective New(string kind)
     {
         QVRJSONDialogue[] lines = [new() { text = "..." }];
@@ -50,7 +50,7 @@ public static class StoryKinds
         return made;
     }
 
-    /// <summary>All texts and lines of a thing, for checks and translations.</summary>
+    /// <summary>All lines of a thing, including those after questions.</summary>
     public static IEnumerable<QVRJSONDialogue> Lines(QVRJSONObjective objective) => (objective switch
     {
         QVRJSONStoryModeItemArea area => area.jsonDialoguesQVR,

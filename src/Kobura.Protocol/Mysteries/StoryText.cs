@@ -5,7 +5,7 @@ using static Kobura.Protocol.Mysteries.QVRJSONCameraControls;
 
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>Reads the story from the folder "mysteries". The first file there explains the format.</summary>
+/// <summary>Reads the story from the folder "mysteries/story". The first file there explains the format.</summary>
 public static class StoryText
 {
     private static readonly Lazy<IReadOnlyList<StoryDay>> BuiltIn = new(static () => Read(TextTable.Read("story", "mysteries")));

@@ -5,7 +5,7 @@ public static class PetRules
     /// <summary>Name of the call with a player's pets: their kinds, names, sizes, and whether they wait.</summary>
     public const string Deed = "bring pets";
 
-    /// <summary>Most pets that follow one player.</summary>
+    /// <summary>Most pets that one player can bring into a room.</summary>
     public const int Most = 4;
 
     /// <summary>Longest name of a pet in letters.</summary>

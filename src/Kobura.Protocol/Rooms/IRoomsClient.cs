@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>The messages from the rooms service to a client. They arrive in the order of the events.</summary>
+/// <summary>The messages from the rooms service to a client.</summary>
 public interface IRoomsClient
 {
     /// <summary>New and changed rooms, and the names of closed ones.</summary>
@@ -15,7 +15,7 @@ public interface IRoomsClient
     /// <summary>The server closes this connection for good. The client must not reconnect by itself.</summary>
     Task SentAway();
 
-    /// <summary>A player has joined, or has a new name.</summary>
+    /// <summary>A player has joined, or something in the player's row has changed.</summary>
     Task PlayerJoined(PlayerRow player);
 
     Task PlayerLeft(int player, RoomExit why);

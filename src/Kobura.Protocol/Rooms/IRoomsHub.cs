@@ -52,7 +52,6 @@ public interface IRoomsHub
     /// <param name="buffered">Whether latecomers get the call, until the sender leaves or repeats it. Only for calls to all or others.</param>
     Task<RoomRefusal> Call(int target, int objectId, string name, byte[] arguments, bool buffered);
 
-    /// <summary>Changes the buildings of the room.</summary>
     /// <param name="document">Name of a <see cref="DocumentKind"/>.</param>
     /// <param name="entries">Packed by <see cref="DocumentEntry"/>.</param>
     Task<RoomRefusal> Edit(string document, byte[] entries);

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>Names of a room's properties. Some of them decide who may enter.</summary>
+/// <summary>Names of a room's properties, and some of their values.</summary>
 public static class RoomKeys
 {
     /// <summary>First word of a version that only some friends share, for a private lobby.</summary>
@@ -26,7 +26,7 @@ public static class RoomKeys
     /// <summary>The room's title for players. The room's own name never changes.</summary>
     public const string Title = "RN";
 
-    /// <summary>Set if only the host may build.</summary>
+    /// <summary>Set if guests may not build.</summary>
     public const string NoBuilding = "mapsh";
 
     /// <summary>Number of the world in the room; missing for the host's own buildings.</summary>

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>Why the server refused a request. A refused request has changed nothing.</summary>
+/// <summary>Why the server refused a request.</summary>
 public enum RoomRefusal
 {
     None,
@@ -29,7 +29,7 @@ public enum RoomRefusal
     /// <summary>The object, its number, the building or the room belongs to another player.</summary>
     NotYours,
 
-    /// <summary>Only the room's host or master may send this request.</summary>
+    /// <summary>The request needs the rights of the room's host or master.</summary>
     NotMaster,
 
     /// <summary>A text, a table, a call or a count is over its limit in <see cref="RoomLimits"/>.</summary>

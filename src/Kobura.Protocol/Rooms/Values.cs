@@ -4,8 +4,8 @@ using System.Text;
 namespace Kobura.Protocol.Rooms;
 
 /// <summary>
-/// Converts arguments of remote calls and values of properties into bytes. Values keep their exact type.
-/// Numbers are always finite, and positions within <see cref="Farthest"/>, so readers can calculate with them.
+/// Converts arguments of remote calls and values of properties into bytes. Values keep their
+/// exact type. Numbers that are read are finite, so that receivers can calculate with them.
 /// </summary>
 public static class Values
 {
@@ -30,7 +30,6 @@ public static class Values
         return stream.ToArray();
     }
 
-    /// <summary>Reads values. Returns false if the bytes are invalid.</summary>
     public static bool TryUnpack(byte[] bytes, out object?[] values)
     {
         values = [];

@@ -9,7 +9,7 @@ public sealed class ShopItem
 
     public string textDescribtion { get; set; } = "";
 
-    /// <summary>Price of the first level. The price of another level is this number times the level.</summary>
+    /// <summary>Price of the first level. If there is a highest level, each further level costs this much more.</summary>
     public int price { get; set; }
 
     /// <summary>The currency: "gem" or "goldCoin".</summary>

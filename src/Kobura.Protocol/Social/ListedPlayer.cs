@@ -28,7 +28,6 @@ public sealed class ListedPlayer
     /// <summary>The player's rank in the clan, as an index of <see cref="ClanRanks"/>.</summary>
     public int ClanRank { get; set; }
 
-    /// <summary>Whether the account has proved that a person plays with it.</summary>
     public bool IsVerified { get; set; }
 
     public string Status { get; set; } = "";

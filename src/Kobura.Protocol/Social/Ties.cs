@@ -12,7 +12,6 @@ public enum Ties
     /// <summary>The other has added the player as a friend.</summary>
     AddedBack = 2,
 
-    /// <summary>Both have added each other.</summary>
     Friends = Added | AddedBack,
 
     Blocked = 4,

@@ -9,7 +9,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>The accounts of devices, and the names of accounts. Call all methods inside a transaction.</summary>
+/// <summary>The accounts of devices, and the names of accounts. Call what changes something inside a transaction.</summary>
 public sealed class AccountBook(
     KoburaDb db, Changes changes, Names names, Wording wording, Roles roles, RateLimits rates, ServerOptions options, Connections connections, CreationStore creations)
 {
@@ -27,7 +27,6 @@ public sealed class AccountBook(
         return await Player(id) ?? await Create(ask);
     }
 
-    /// <summary>Creates an account and connects the device with it.</summary>
     public async Task<Player> Create(Ask ask)
     {
         if (!rates.Allows($"account {ask.Address}", options.AccountsPerHour, options.AccountsPerHour, TimeSpan.FromHours(1)))

@@ -10,7 +10,6 @@ internal sealed class AccountsPart : IServerPart
 {
     public void AddServices(IServiceCollection services, ServerOptions options)
     {
-
         // Keys for the tokens of the rooms. They needn't survive a restart, as games get a new token for each connection.
         services.AddDataProtection().UseEphemeralDataProtectionProvider();
         services.AddAuthentication(BearerTokenDefaults.AuthenticationScheme).AddBearerToken();

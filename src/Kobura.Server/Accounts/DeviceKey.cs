@@ -8,7 +8,7 @@ namespace Kobura.Server.Accounts;
 /// </summary>
 public static class DeviceKey
 {
-    /// <summary>The digest under which the server stores a device; null if the text is no valid key.</summary>
+    /// <summary>The digest that the server stores instead of the key; null if the text is no valid key.</summary>
     public static string? Hash(string? identifier) =>
         identifier is { Length: >= 32 and <= 128 }
             ? Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(identifier)))

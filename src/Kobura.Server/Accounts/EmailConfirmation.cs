@@ -6,7 +6,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>Confirms an e-mail address by a link with a secret code. This also verifies the account, if no other account has the address.</summary>
+/// <summary>Confirms an e-mail address by a link with a secret code. This also verifies the account, if no other account has confirmed the address.</summary>
 internal static class EmailConfirmation
 {
     private const string Path = "/confirm";
@@ -14,15 +14,15 @@ internal static class EmailConfirmation
     /// <summary>Makes a secret code. It begins with the account's number, so that the server finds the account.</summary>
     public static string NewCode(Player player) => $"{player.Id}-{RandomNumberGenerator.GetHexString(32, lowercase: true)}";
 
-    /// <summary>The link that confirms an address. Call <see cref="StoreAddress"/> with the code first.</summary>
+    /// <summary>The link that confirms an address. It works once <see cref="StoreAddress"/> has stored the code.</summary>
     public static string Link(string publicAddress, string code) => $"{publicAddress}{Path}?code={code}";
 
-    /// <summary>Stores a new address and its code. The old address stays valid until the player opens the link.</summary>
+    /// <summary>Stores a new address and its code. The old address stays valid until the player confirms the new one.</summary>
     public static void StoreAddress(Player player, string address, string code) => (player.NewEmail, player.EmailCode) = (address, DeviceKey.Hash(code));
 
     public static void MapEmailConfirmation(this WebApplication app)
     {
-        // Mail scanners open every link, so the page asks for a click.
+        // Mail scanners open links, so the page asks for a click.
         app.MapGet(Path, static () => Guide.Show(
             "Is this your address?", "<p>Confirm it only if the number in the mail is that of your account.</p><form method=\"post\"><button>Yes, confirm it</button></form>"));
         app.MapPost(Path, Confirm);

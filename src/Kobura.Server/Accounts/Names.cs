@@ -25,10 +25,7 @@ public sealed partial class Names
     private readonly (string Language, string[] First, string[] Second)[] _words =
         [.. TextTable.Read("names", "server").Blocks.Select(static b => (b.Name, b["first"].Split(' '), b["second"].Split(' ')))];
 
-    /// <summary>
-    /// Whether a name is valid: western European letters and digits, joined by single
-    /// signs, or Japanese characters. Other signs separate names in messages and lists.
-    /// </summary>
+    /// <summary>Whether a name is valid: western European letters and digits, joined by single signs, or Japanese characters and digits.</summary>
     public static bool IsAllowed(string name) => (name.Length is >= 3 and <= 30 && Allowed().IsMatch(name)) || (Japanese().IsMatch(name) && name.All(IsDrawn));
 
     /// <summary>Whether a name is only invalid because the game's font lacks some characters.</summary>

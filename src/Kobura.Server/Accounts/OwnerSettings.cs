@@ -3,10 +3,10 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>The limits that the server's owner has set in a table.</summary>
+/// <summary>The numbers that the server's owner has set in a table.</summary>
 public static class OwnerSettings
 {
-    /// <summary>The limits by name. If a name is repeated, its first row counts.</summary>
+    /// <summary>The numbers by name. If a name is repeated, its first row counts.</summary>
     internal static readonly IReadOnlyDictionary<string, int> Rows =
         TextTable.Read("settings", "server").Rows.DistinctBy(static row => row[0]).ToDictionary(static row => row[0], static row => row.Number(1));
 

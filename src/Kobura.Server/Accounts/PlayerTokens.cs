@@ -14,7 +14,7 @@ public sealed class PlayerTokens(IOptionsMonitor<BearerTokenOptions> bearer)
 
     public static readonly TimeSpan Lifetime = TimeSpan.FromHours(1);
 
-    /// <summary>Number of the account to which a token was given. Everything else about the account may have changed since.</summary>
+    /// <summary>Number of the account to which a token was given.</summary>
     public static long AccountOf(ClaimsPrincipal user) => long.Parse(user.FindFirstValue(ClaimTypes.NameIdentifier)!, CultureInfo.InvariantCulture);
 
     /// <summary>The device to which a token was given, as a digest by <see cref="DeviceKey"/>; empty for none.</summary>

@@ -9,7 +9,6 @@ public sealed class Verification(KoburaDb db, ServerOptions options)
     /// <summary>Number of runes that a player needs.</summary>
     private const int Runes = 1;
 
-    /// <summary>The player's progress, with fields as the game reads them.</summary>
     public async Task<Progress> Check(Player player)
     {
         int runes = await db.Possessions.CountAsync(p => p.PlayerId == player.Id && (p.Kind == Possession.Rune || p.Kind == Possession.OwnRune));

@@ -5,13 +5,12 @@ namespace Kobura.Server.Bag;
 
 /// <summary>An item for the bag that players can buy repeatedly, from the table "bag-offers".</summary>
 /// <param name="Price">Price of the first one.</param>
-/// <param name="Most">Most that a player can have; 0 for no limit.</param>
+/// <param name="Most">Most that a player can buy; 0 for no limit.</param>
 public sealed record BagOffer(string Name, int Price, Currency Currency, int Most)
 {
     /// <summary>A surprise with better gear than usual.</summary>
     public static readonly BagOffer Box = Find("LOOT_BOX_GEM");
 
-    /// <summary>Two more rows of cells.</summary>
     public static readonly BagOffer Rows = Find("INVENTORY_CAPACITY");
 
     /// <summary>Price of the next one for a player who has bought some already; 0 if no more can be bought.</summary>

@@ -7,7 +7,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Bag;
 
-/// <summary>The bags of players. Call all methods inside a transaction.</summary>
+/// <summary>The bags of players. Call what changes something inside a transaction.</summary>
 public sealed class Bags(KoburaDb db)
 {
     /// <summary>Level of surprises with better gear.</summary>
@@ -25,8 +25,8 @@ public sealed class Bags(KoburaDb db)
 
     private DbSet<Voucher> Vouchers => db.Set<Voucher>();
 
-    /// <summary>Opens the player's bag. A player without a weapon gets a surprise that contains one.</summary>
-    /// <param name="hasGifts">Whether surprises come as gifts in this edition. Then a first bag has none.</param>
+    /// <summary>Opens the player's bag. A player without weapons and surprises gets a surprise that contains a weapon.</summary>
+    /// <param name="hasGifts">Whether surprises come as gifts in this edition. Then a new bag has no more than the one with the weapon.</param>
     public async Task<BagState> Open(Player player, bool hasGifts = false)
     {
         if (player.BagVersion == 0)
@@ -54,8 +54,8 @@ public sealed class Bags(KoburaDb db)
     }
 
     /// <summary>
-    /// Moves things to the places that the player wants, and throws some away. New things may be missing in the list, since they can arrive at
-    /// any time. Refuses everything if one place is wrong. Returns false if the bag has changed meanwhile.
+    /// Moves things to the places that the player wants, and throws some away. New things may be missing in the list, since
+    /// they can arrive at any time. Refuses everything if one place is wrong. Returns false if the bag has another version now.
     /// </summary>
     public async Task<bool> Arrange(Player player, int version, IReadOnlyList<BagSpot> spots, IReadOnlyList<long> thrown)
     {
@@ -105,7 +105,7 @@ public sealed class Bags(KoburaDb db)
         return true;
     }
 
-    /// <summary>Adds a surprise that the player has earned. Its content is drawn when the player opens it.</summary>
+    /// <summary>Adds a surprise. Its content is drawn when the player opens it.</summary>
     public void Promise(Player player, string kind, int level) => Vouchers.Add(new Voucher { PlayerId = player.Id, Kind = kind, Level = level });
 
     public bool BuyBox(Player player)
@@ -119,7 +119,7 @@ public sealed class Bags(KoburaDb db)
         return true;
     }
 
-    /// <summary>Sells two more rows. Returns false if the player can't pay. Refuses if the bag can't grow any more.</summary>
+    /// <summary>Sells more rows. Returns false if the player can't pay. Refuses if the bag can't grow any more.</summary>
     public async Task<bool> BuyRows(Player player)
     {
         int grown = await Grown(player);
@@ -160,10 +160,7 @@ public sealed class Bags(KoburaDb db)
 
     public void Give(Player player, GearKind kind, GearRoll roll) => All.Add(new OwnedGear { PlayerId = player.Id, Kind = kind.Key, Place = BagPlace.New, Roll = roll });
 
-    /// <summary>
-    /// Makes space for a thing to pick up: if there are too many new things, they move to free cells. Refuses if the bag is full.
-    /// Earned things don't need this.
-    /// </summary>
+    /// <summary>Makes space for a thing to pick up: if there are too many new things, they move to free cells. Refuses if the bag is full.</summary>
     public async Task MakeRoom(Player player)
     {
         var owned = await All.Where(g => g.PlayerId == player.Id).OrderBy(static g => g.Id).ToListAsync();

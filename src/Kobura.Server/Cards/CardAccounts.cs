@@ -49,11 +49,10 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
         };
     }
 
-    /// <summary>A player's name at the table, together with the usual name.</summary>
+    /// <summary>A player's name at the table with the usual name after it, or only the usual name.</summary>
     public static string NameOf(CardAccount? account, ListedPlayer? listed) =>
         account is { StyledName.Length: > 0 } && listed is { Ties: not Ties.Blocked } ? $"{account.StyledName} ({listed.Name})" : listed?.Name ?? "";
 
-    /// <summary>The present bars, without a gain.</summary>
     public static TCG_JSONReward Bars(CardAccount account)
     {
         var reward = new TCG_JSONReward { currentLevel = account.Level, experiences = account.Experience, experiences_limit = CardRewards.LimitOf(account.Level) };
@@ -65,7 +64,6 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
         return reward;
     }
 
-    /// <summary>Adds experience. Call it inside a transaction.</summary>
     public static void Grow(CardAccount account, int experience)
     {
         account.Experience += experience;

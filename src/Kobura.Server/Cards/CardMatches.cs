@@ -11,8 +11,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Cards;
 
 /// <summary>
-/// Battles between players. Each player has one at a time. It waits for an opponent, is played, and stays until both have seen the result. A player
-/// who takes too long for a move loses. Players stake nothing; the reward comes from the school.
+/// Battles between players. Each player has one at a time. It lasts until the player has
+/// seen the result. A player who takes too long for a move loses. Players stake nothing.
 /// </summary>
 public sealed class CardMatches(
     KoburaDb db, Changes changes, CardAccounts accounts, CardCollection cards, DailyLimits limits, RateLimits rates, TimeProvider time)
@@ -38,7 +38,7 @@ public sealed class CardMatches(
     public Task<CardMatch?> Current(long player) => All.Where(m =>
         (m.FirstId == player && !m.FirstKnows) || (m.SecondId == player && !m.SecondKnows)).OrderByDescending(static m => m.Id).FirstOrDefaultAsync();
 
-    /// <summary>Finds a battle by its key. It doesn't exist for players whom the maker has blocked.</summary>
+    /// <summary>Finds a battle by its key. Players whom the maker has blocked find it only if they play in it.</summary>
     public Task<CardMatch?> Find(long player, string key) => All.SingleOrDefaultAsync(m => m.Key == key
         && (m.SecondId == player || !db.Set<Acquaintance>().Any(a => a.PlayerId == m.FirstId && a.OtherId == player && a.IsBlocked)));
 

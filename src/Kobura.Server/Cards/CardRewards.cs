@@ -2,7 +2,7 @@ using Kobura.Protocol.Cards;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>The rewards of battles. Rarer cards need stronger opponents.</summary>
+/// <summary>Experience from battles against the computer. Stronger opponents give more of it to rarer cards.</summary>
 internal static class CardRewards
 {
     /// <summary>Experience that fills the bar of each rarity.</summary>

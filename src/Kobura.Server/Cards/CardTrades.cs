@@ -10,8 +10,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Cards;
 
 /// <summary>
-/// Trades of one card for another. The opener offers a card, the partner answers with one, and the opener closes the trade. Then both cards
-/// change hands, or none does. Call all methods inside a transaction.
+/// Trades of one card for another. The opener offers a card, the partner answers with one, and the opener closes
+/// the trade. Then both cards change hands, or none does. Call what changes something inside a transaction.
 /// </summary>
 public sealed class CardTrades(
     KoburaDb db, CardAccounts accounts, CardCollection cards, Wording wording, Letters letters, ListedPlayers players, RateLimits rates, TimeProvider time)
@@ -25,8 +25,8 @@ public sealed class CardTrades(
     private DbSet<CardTrade> All => db.Set<CardTrade>();
 
     /// <summary>
-    /// The player's trades: first those with a promised card of the player, then those of friends, each latest first. Trades opened by blocked
-    /// players are left out, unless a card of the player is promised there.
+    /// The player's trades: first those with a promised card of the player, then those opened by friends, then the others;
+    /// always the latest first. Trades opened by blocked players are left out, unless a card of the player is promised there.
     /// </summary>
     public async Task<TCG_JSONTrades> Of(long player)
     {
@@ -201,7 +201,9 @@ public sealed class CardTrades(
             ? owned
             : throw new Refusal("One of the two cards isn't there any more");
 
-    /// <summary>Deletes the letter to the partner about a trade, unless the same player has offered another trade.</summary>
+    /// <summary>
+    /// Deletes the letter to the partner about a trade, unless another trade that the same player has offered to the partner still waits for an answer.
+    /// </summary>
     private async Task WithdrawLetter(CardTrade trade)
     {
         if (!await All.AnyAsync(t => t.Id != trade.Id && t.OpenerId == trade.OpenerId && t.PartnerId == trade.PartnerId && !t.IsArchived

@@ -14,7 +14,7 @@ internal sealed class CardsPart : IServerPart
         services.AddScoped<CardTrades>();
     }
 
-    /// <summary>Ends the battles whose time ran out while the server was off. They count as a draw.</summary>
+    /// <summary>Ends the battles whose time is over as draws, since the players could not move while the server was off.</summary>
     public void Prepare(IServiceProvider services)
     {
         var now = DateTime.UtcNow;

@@ -30,7 +30,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
         };
     }
 
-    /// <summary>Deals the cards of a new battle. It replaces an unfinished one.</summary>
+    /// <summary>Deals the cards of a new battle. It replaces the last one.</summary>
     public async Task<TCG_JSONDeal> Deal(long player, string key)
     {
         var opponent = Known(key);

@@ -10,14 +10,14 @@ public sealed class DealtBattle
 
     public required string Opponent { get; set; }
 
-    /// <summary>The hands and the seed, as the server sent them to the game.</summary>
+    /// <summary>The <see cref="Protocol.Cards.TCG_JSONDeal"/> as JSON.</summary>
     public required string Deal { get; set; }
 
     public DateTime Dealt { get; set; }
 
     public required string Secret { get; set; }
 
-    /// <summary>The answer with the reward, for repeated requests; empty while the battle runs.</summary>
+    /// <summary>The answer with the reward, for repeated requests; empty until the reward was paid.</summary>
     public string Reward { get; set; } = "";
 
     private sealed class Configuration : IEntityTypeConfiguration<DealtBattle>

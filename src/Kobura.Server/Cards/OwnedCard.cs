@@ -19,7 +19,7 @@ public sealed class OwnedCard
 
     public bool IsForTrade { get; set; }
 
-    /// <summary>Number of battles with this card in the hand.</summary>
+    /// <summary>Number of battles against the computer with this card in the hand.</summary>
     public int Used { get; set; }
 
     public DateTime Since { get; set; }

@@ -71,7 +71,7 @@ public sealed class Creation
 
     public int Downloads { get; set; }
 
-    /// <summary>Reports since a moderator last checked the creation.</summary>
+    /// <summary>Reports that no moderator has checked yet.</summary>
     public int Reports { get; set; }
 
     private static int PlaceOf(CreationState state, CreationTraits traits) =>

@@ -3,7 +3,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>A property of a creation for filters, such as "time" with the word "night". The server reads it from the creation's data.</summary>
+/// <summary>A property of a creation for filters, such as "time" with the word "night". The server reads it from the creation's data or text.</summary>
 public sealed class CreationFacet
 {
     public long CreationId { get; set; }

@@ -14,7 +14,7 @@ public abstract class CreationKind
     /// <summary>Name of the kind in one word, such as "outfit".</summary>
     public abstract string Name { get; }
 
-    /// <summary>Most creations of this kind that a player can keep in one edition.</summary>
+    /// <summary>Creations of this kind that a player can keep in one edition. A skill doubles the number.</summary>
     public abstract int Places { get; }
 
     /// <summary>Most characters of the data.</summary>
@@ -27,7 +27,7 @@ public abstract class CreationKind
 
     public virtual bool IsShared => true;
 
-    /// <summary>The possession that a player needs for sharing, with its key and its name; null for none.</summary>
+    /// <summary>The skill that allows sharing, with its key and its name; null if none is needed.</summary>
     public virtual (string Key, string Title)? SharingSkill => null;
 
     /// <summary>Number of runes that a player must have won for sharing. They aren't spent.</summary>

@@ -7,12 +7,11 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>Lists creations page by page; the database finds, sorts and counts them.</summary>
 public sealed class CreationLists(KoburaDb db, ListedPlayers players)
 {
     private const int MostMakers = 50;
 
-    /// <summary>Most creations on all pages of a list together.</summary>
+    /// <summary>Most creations that a list counts.</summary>
     private const int MostListed = 2000;
 
     /// <summary>If a filter has at most this many matches, only they are read and sorted. Reading the whole list in its order would take far longer.</summary>
@@ -109,7 +108,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         ];
     }
 
-    /// <summary>Joins the row of a new version with that of the creation it will replace. Only the maker's lists have such rows.</summary>
+    /// <summary>Joins the row of a new version with that of the creation it will replace, in the maker's own list.</summary>
     private async Task Merge(List<ListedCreation> rows, CreationQuery query)
     {
         int[] numbers = [.. rows.Where(static r => r.Number < 0).Select(static r => -r.Number)];
@@ -134,7 +133,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         }
     }
 
-    /// <summary>The numbers of the matches for each filter that may have few of them. Each query only needs an index.</summary>
+    /// <summary>The ids of the matches for each filter that may have few of them.</summary>
     private IEnumerable<IQueryable<long>> Narrow(CreationQuery query)
     {
         var all = Listed(query);

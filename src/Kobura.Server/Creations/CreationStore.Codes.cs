@@ -22,7 +22,7 @@ public sealed partial class CreationStore
         return creation.Code ??= SharingCode.New();
     }
 
-    /// <summary>Opens a creation by its code. From then on the player can see it.</summary>
+    /// <summary>Opens a creation by its code. Afterwards the player can see it without the code.</summary>
     /// <returns>The creation; null if the code is invalid.</returns>
     public async Task<Creation?> Open(Player player, CreationKind kind, string code)
     {
@@ -48,7 +48,8 @@ public sealed partial class CreationStore
         c.Id == id && db.Set<CreationMark>().Any(m => m.PlayerId == player.Id && m.Kind == CreationMark.Opened && m.CreationId == id));
 
     /// <summary>
-    /// The creations that a player can open by a code. Until a moderator has approved a creation, only friends of the maker can open it.
+    /// The creations that a player can open by a code. Until a moderator has approved
+    /// a creation, only the maker, friends of the maker and moderators can open it.
     /// </summary>
     private IQueryable<Creation> OpenTo(Player player, CreationKind kind)
     {

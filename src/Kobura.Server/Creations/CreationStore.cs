@@ -10,10 +10,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>
-/// Stores the creations of players and checks the players' rights. All methods refuse creations that the player may not use. Call them
-/// inside a transaction.
-/// </summary>
+/// <summary>Stores the creations of players and checks what each player may do with them. Call what changes something inside a transaction.</summary>
 public sealed partial class CreationStore(KoburaDb db, Letters letters)
 {
     /// <summary>Number of reports from which a creation's code doesn't work until a moderator has checked the creation.</summary>
@@ -66,12 +63,12 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// A creation that the player can see: own and public ones, and those opened by a code. Moderators also see those that wait for them.
     /// </summary>
     /// <param name="isOnPurpose">
-    /// True if the player asks to see the creation, false if a game loads it for another player's look or a wall. For false, moderators only see
-    /// public creations, and those that they have checked and not refused.
+    /// True if the player asks to see the creation, false if a game loads it for another player's look
+    /// or a wall. For false, moderators see a waiting creation only if they have downloaded it before.
     /// </param>
     public async Task<Creation> Visible(Player player, CreationKind kind, long id, bool isOnPurpose = true)
     {
-        // This also hides photos by blocked makers on walls and in other players' chat lines.
+        // Hides photos by blocked makers on walls and in other players' chat lines.
         if (!isOnPurpose && kind is PhotoKind
             && await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == player.Id && a.IsBlocked && All.Any(c => c.Id == id && c.PlayerId == a.OtherId)))
         {
@@ -168,7 +165,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     }
 
     /// <summary>Deletes a picture, for the maker or an administrator.</summary>
-    /// <param name="index">Index of the picture in <see cref="Pictures"/>. The last picture can't be deleted.</param>
+    /// <param name="index">Index of the picture in <see cref="Pictures"/>. The only picture can't be deleted.</param>
     public async Task DeletePicture(Player player, CreationKind kind, long id, int index)
     {
         if (player.IsAdmin)
@@ -280,7 +277,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// <summary>Decides about a creation that was handed in or reported.</summary>
     /// <param name="rating">Stars, 1 to 5; 0 keeps the present ones.</param>
     /// <param name="category">The category; empty keeps the present one.</param>
-    /// <param name="listed">Version that the moderator saw in the list, in ticks; null if unknown.</param>
+    /// <param name="listed">Time of the last change that the moderator saw in the list, in ticks; null if unknown.</param>
     public async Task<Creation> Decide(
         Player moderator, CreationKind kind, long id, bool approve, int rating = 0, string category = "", bool isPlain = false, long? listed = null)
     {
@@ -296,7 +293,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         if (approve && creation.PlayerId != moderator.Id && ((listed ?? creation.Saved.Ticks) != creation.Saved.Ticks
             || !await Marks(id, CreationMark.Download).AnyAsync(m => m.PlayerId == moderator.Id)))
         {
-            // The small picture may show something else, and the maker may have changed the creation since.
+            // The picture in the list may show something else, and the maker may have changed the creation since the moderator saw it.
             throw new Refusal("Look at it as it is now, then let everybody see it");
         }
 
@@ -328,7 +325,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             await Adopt(creation);
         }
 
-        // A creation that its maker shared only with friends isn't made public, even after many reports.
+        // After many reports about a creation that only friends can open, an approval doesn't make it public.
         bool isForAll = creation.State == CreationState.Public
             || (creation.State == CreationState.HandedIn && creation is not { Code: not null, Reports: >= ReportsToHide });
         (creation.State, creation.Reports) = (!approve ? isNobodys ? CreationState.HandedIn : CreationState.Refused : isForAll ? CreationState.Public : CreationState.Private, 0);
@@ -381,7 +378,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         }
     }
 
-    /// <summary>Refuses changes by the maker until a moderator has checked the reports.</summary>
+    /// <summary>Refuses the maker's changes to a creation that isn't public until a moderator has checked the reports on it.</summary>
     private async Task CheckReports(Creation creation)
     {
         if (creation is { State: not CreationState.Public, Reports: > 0 } && await db.Staff.AnyAsync())
@@ -422,7 +419,6 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         return true;
     }
 
-    /// <summary>Stores the facts for filters.</summary>
     private void Describe(Creation creation, CreationKind kind, string data)
     {
         var facts = kind.Read(data);

@@ -2,7 +2,6 @@ using System.Security.Cryptography;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>The code of a creation, which players tell each other.</summary>
 public static class SharingCode
 {
     private const int Length = 6;

@@ -15,7 +15,7 @@ public sealed class Avatar
 
     public DateTime Since { get; set; }
 
-    /// <summary>The last <see cref="Version"/> that a moderator approved; 0 for none.</summary>
+    /// <summary>The <see cref="Version"/> that a moderator has approved; 0 for none.</summary>
     public int Passed { get; set; }
 
     /// <summary>Number of the avatar's standing style.</summary>

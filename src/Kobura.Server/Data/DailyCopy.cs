@@ -16,8 +16,8 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
     /// <summary>Age at which the copy is renewed, time until the first check, and time between two checks.</summary>
     private static readonly TimeSpan Day = TimeSpan.FromDays(1), AfterStart = TimeSpan.FromMinutes(1), BetweenLooks = TimeSpan.FromHours(1);
 
-    /// <summary>Checks the database before it is used, and restores the last copy if it is damaged. Null if the database is sound or new.</summary>
-    /// <returns>The name under which the damaged database is kept, and the time of the restored copy; null if players begin anew.</returns>
+    /// <summary>Checks the database before it is used, and restores the last copy if it is damaged or missing. Null if the database is sound or new.</summary>
+    /// <returns>The name for the damaged database, and the time of the restored copy; null if players begin anew.</returns>
     public static (string Aside, DateTime? Copied)? Restore(string data)
     {
         string database = Path.Combine(data, Database), copy = Path.Combine(data, Copy), made = database + ".new";

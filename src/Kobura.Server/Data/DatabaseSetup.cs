@@ -11,7 +11,7 @@ internal static class DatabaseSetup
     /// <summary>Connections in the pool to PostgreSQL, unless the owner sets another number.</summary>
     private const int UsualPool = 90;
 
-    /// <summary>How long the names of rooms are kept.</summary>
+    /// <summary>Age from which names of rooms are deleted at a start.</summary>
     private static readonly TimeSpan RoomNamesStay = TimeSpan.FromDays(30);
 
     public static void AddDatabase(this IServiceCollection services, ServerOptions options)

@@ -3,10 +3,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Data;
 
-/// <summary>
-/// The server's database. The <see cref="IEntityTypeConfiguration{TEntity}"/> inside a class adds its records; read them with <see
-/// cref="DbContext.Set{TEntity}()"/>.
-/// </summary>
+/// <summary>The server's database. Each record's class contains its <see cref="IEntityTypeConfiguration{TEntity}"/>.</summary>
 public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(options)
 {
     public DbSet<Player> Players => Set<Player>();
@@ -51,7 +48,7 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
     /// <summary>Locks the relations between two players. Its numbers are below those of all other locks.</summary>
     public Task LockPair(long one, long other) => Lock(long.MinValue | (((Math.Min(one, other) << 31) ^ Math.Max(one, other)) & (long.MaxValue >> 1)));
 
-    /// <summary>Locks all names, so that two players can't take the same one. New accounts always take this lock.</summary>
+    /// <summary>Locks all names, so that two players can't take the same one.</summary>
     public Task LockNames() => Lock(0);
 
     protected override void OnModelCreating(ModelBuilder model) => model.ApplyConfigurationsFromAssembly(typeof(KoburaDb).Assembly);

@@ -37,7 +37,7 @@ public sealed class Player
 
     public bool EmailConfirmed { get; set; }
 
-    /// <summary>A new address that replaces <see cref="Email"/> once the player opens the link sent there; empty for none.</summary>
+    /// <summary>A new address that replaces <see cref="Email"/> once the player confirms it; empty for none.</summary>
     public string NewEmail { get; set; } = "";
 
     /// <summary>Digest of the code in the confirmation link.</summary>
@@ -99,10 +99,10 @@ public sealed class Player
     /// <summary>Version of the bag's arrangement, so that a game can't save an outdated one; 0 for no bag yet.</summary>
     public int BagVersion { get; set; }
 
-    /// <summary>Whether friends and the list of rooms don't show in which room the player is.</summary>
+    /// <summary>Whether others can't see in which room the player is.</summary>
     public bool HidesRoom { get; set; }
 
-    /// <summary>Whether others see how much and how the player plays.</summary>
+    /// <summary>Whether others see the player's statistics.</summary>
     public bool ShowsPlay { get; set; }
 
     public bool OnlyFriendsWrite { get; set; }

@@ -3,7 +3,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>Something that a player has, such as a rune or a skill.</summary>
 public sealed class Possession
 {
     public const string Rune = "rune";
@@ -19,7 +18,7 @@ public sealed class Possession
     public const string Outfit = "outfit";
     public const string Clothes = "clothes";
 
-    /// <summary>Two more rows of the bag, bought by the player.</summary>
+    /// <summary>More rows of the bag, bought by the player.</summary>
     public const string BagRows = "bag-rows";
 
     /// <summary>Clothes that edition QZ gave for free. They don't count in editions where clothes cost points.</summary>

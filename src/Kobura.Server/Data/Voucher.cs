@@ -3,7 +3,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>New gear that a player has earned but not opened yet. Its values are rolled once, at the opening.</summary>
+/// <summary>A surprise that a player hasn't opened yet. Its content is drawn at the opening.</summary>
 public sealed class Voucher
 {
     public const string Surprise = "surprise";

@@ -16,7 +16,7 @@ public sealed class Closet(KoburaDb db)
 {
     private const string MermaidUnlock = "exclusive_unlocked_4";
 
-    // The skill to wear what others paint; only edition KX sells it.
+    // The skill to wear what others paint. Only edition KX asks for it.
     private const string OthersPaintings = "outfit_plus_plus";
 
     private const string ShopPrefix = "QEV_";

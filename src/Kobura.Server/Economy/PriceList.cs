@@ -4,7 +4,7 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.Economy;
 
-/// <summary>Prices of everything that players buy once and keep: the table "goods", and all clothes that cost something.</summary>
+/// <summary>Prices of things that players buy once and keep: the table "goods" and the wardrobe.</summary>
 public static class PriceList
 {
     /// <summary>Prices of all clothes by their keys; 0 for free ones.</summary>

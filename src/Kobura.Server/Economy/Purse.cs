@@ -2,9 +2,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Economy;
 
-/// <summary>
-/// Everything that players earn and pay. Call it inside a transaction. Prices and prizes must come from the server, never from the game.
-/// </summary>
+/// <summary>What players earn and pay. Call it inside a transaction. Prices and prizes must come from the server, never from the game.</summary>
 public sealed class Purse(KoburaDb db)
 {
     public static void Earn(Player player, Currency currency, int amount)

@@ -25,7 +25,7 @@ public sealed class Land
     /// <summary>Whether the player chose this land last as the beginning of their rooms.</summary>
     public bool IsChosen { get; set; }
 
-    /// <summary>Whether the game saved this land by itself.</summary>
+    /// <summary>Whether this is an automatic copy.</summary>
     public bool IsCopy { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<Land>

@@ -31,7 +31,7 @@ public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
         return gold;
     }
 
-    /// <summary>Gives the content of a chest and returns its kind. It waits in the player's bag.</summary>
+    /// <summary>Puts the content of a chest into the player's bag and returns its kind.</summary>
     public async Task<GearKind> GiveChest(Player player, int level)
     {
         await bags.MakeRoom(player);

@@ -8,10 +8,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Mysteries;
 
-/// <summary>
-/// The story of this server: the game's own texts with the changes by administrators. It also knows how far each
-/// player has come.
-/// </summary>
+/// <summary>The story of this server: the game's own texts with the changes by administrators. It also knows players' progress.</summary>
 public sealed class StoryBook(KoburaDb db)
 {
     /// <summary>Kind of possession for a solved quest. Its key consists of the day and the quest's name.</summary>
@@ -104,7 +101,7 @@ public sealed class StoryBook(KoburaDb db)
         return StoryProgress.Tell(rows.Select(static r => (r.Day, Quest: Read(r) as QVRJSONStoryQuest)).Where(static r => r.Quest is not null)!).With(solved);
     }
 
-    /// <summary>A digest that stays the same until the story or its clothes change.</summary>
+    /// <summary>A digest of the administrators' changes to the story and its clothes.</summary>
     public async Task<string> Version()
     {
         var changed = await Objectives.AsNoTracking().Where(static o => o.Record != null || o.IsGone).OrderBy(static o => o.Id)

@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Pets;
 
-/// <summary>A pet that has come out of a player's egg. Pets that were let go stay in the player's memories.</summary>
+/// <summary>A pet that has come out of a player's egg. The record stays after the player has let the pet go.</summary>
 public sealed class HatchedPet
 {
     public int Id { get; set; }

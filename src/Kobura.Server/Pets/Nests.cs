@@ -19,7 +19,7 @@ public sealed class Nests(KoburaDb db)
     /// <summary>Size of a new pet, and growth by a meal.</summary>
     private const int StartSize = 4, Meal = 2;
 
-    /// <summary>Chance that an egg hatches, in percent: without care, for each act of care, and at most.</summary>
+    /// <summary>Chance in percent that an egg hatches: without care, added by each act of care except meals, and at most.</summary>
     private const int Chance = 45, ChanceOfCare = 6, BestChance = 95;
 
     /// <summary>Time until the next egg comes, and between two acts of care for an egg.</summary>
@@ -71,7 +71,6 @@ public sealed class Nests(KoburaDb db)
     /// <summary>Chance that an egg hatches, in percent.</summary>
     public static int ChanceOf(Egg egg) => egg.IsFirst ? 100 : Math.Min(BestChance, Chance + (ChanceOfCare * (egg.Love + egg.Heat + egg.Luck)));
 
-    /// <summary>Cares for an egg in one way; refuses while the egg rests.</summary>
     public static void Care(Egg egg, string how)
     {
         if (egg.Ready > DateTime.UtcNow)

@@ -16,7 +16,7 @@ public sealed class BlasterSides(KoburaDb db)
     /// <summary>Characters in the longest name of a blaster.</summary>
     private const int LongestName = 30;
 
-    /// <summary>Normalizes a blaster's name; refuses impossible names.</summary>
+    /// <summary>The blaster's name in a request. Refuses impossible names.</summary>
     public static string NameOf(Ask ask) =>
         ask.Text("weapon", LongestName) is { Length: > 0 } name && name.All(static c => char.IsAsciiLetterOrDigit(c) || c == '_')
             ? name

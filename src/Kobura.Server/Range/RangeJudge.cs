@@ -7,8 +7,7 @@ using Kobura.Server.Web;
 namespace Kobura.Server.Range;
 
 /// <summary>
-/// Judges the games' reports of shots at the paint range, and rejects impossible values. It
-/// counts what each player has broken until the game reports that a whole group is gone.
+/// Judges the games' reports of shots at the paint range. It counts what each player has broken until the game reports that a whole group is gone.
 /// </summary>
 public sealed class RangeJudge(TimeProvider clock, RateLimits rates)
 {

@@ -62,7 +62,7 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>Hides the guest from the host after a block, and puts the guest out of the host's room.</summary>
+    /// <summary>Hides the guest from the host after a block, and puts the guest out of the host's room, unless the guest is a moderator.</summary>
     public void PutOut(long guest, long host)
     {
         foreach (var visitor in Of(host))
@@ -77,7 +77,7 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>Gives up the places of the visitor's account in other rooms.</summary>
+    /// <summary>Gives up the places of the visitor's account in other rooms, except those that it hosts.</summary>
     public void LeaveOthers(Visitor who)
     {
         foreach (var visitor in Of(who.Account).Where(v => v != who))

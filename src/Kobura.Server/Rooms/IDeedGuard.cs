@@ -2,10 +2,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>
-/// Checks and cleans players' actions in a room before others see them. The server finds the class and creates it once, with the services that it
-/// needs.
-/// </summary>
+/// <summary>Checks and cleans players' actions in a room before others see them. The server finds each guard and creates it once.</summary>
 internal interface IDeedGuard
 {
     /// <summary>Name of the deed or of the document that this guard checks.</summary>

@@ -53,12 +53,11 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    /// <summary>The buffered calls that a player has not heard yet.</summary>
     private CallRow[] CallsFor(Member member, long heard) =>
         [.. _members.Values.SelectMany(static m => m.Calls).Where(c => c.Call.Count > heard && (c.ForSender || c.Call.Sender != member.Number))
             .Select(static c => c.Call).Where(c => Hears(member, c)).OrderBy(static c => c.Count)];
 
-    /// <summary>Removes the buffered calls that a new one replaces. False if the new call is too large; nothing changes then.</summary>
+    /// <summary>Removes the buffered calls that a new one replaces. False if the limits allow no further call; nothing changes then.</summary>
     private bool Replace(Member member, Predicate<CallRow> which, int bytes)
     {
         var old = member.Calls.Where(c => which(c.Call)).Select(c => c.Call).ToArray();

@@ -112,7 +112,7 @@ public sealed partial class Room
     /// <summary>The maker of an entry. The host's game names the original makers when it restores buildings.</summary>
     private long MakerOf(Member member, DocumentEntry told) => MayTidy(member) && told.Maker > 0 ? told.Maker : member.Account;
 
-    /// <summary>Whether the host brings a whole land, which may be heavy.</summary>
+    /// <summary>Whether the change brings a whole land, which may be heavy.</summary>
     private static bool IsWholeGround(Member member, SharedDocument built, List<DocumentEntry> wanted) => wanted.Count > MostByHand
         || (wanted.Count > 1 && (built.CountOf(member.Account) == 0 || (built.Count <= wanted.Count && built.All.All(b => wanted.Exists(w => w.Number == b.Number)))));
 

@@ -65,7 +65,7 @@ public sealed partial class Room
             return RoomRefusal.TooMuch;
         }
 
-        // The former owner is told first. Otherwise both games would move the student for a moment.
+        // The former owner is told first. Otherwise both games would move the same thing for a moment.
         if (thing is { MapName: not null, Owner: not 0 })
         {
             TakeFromOthers(thing);
@@ -94,7 +94,6 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    /// <summary>Applies the states of the objects that the sender may move.</summary>
     public void TakeStates(Visitor who, byte[] batch) => As(who, member =>
     {
         long now = Now;
@@ -184,7 +183,7 @@ public sealed partial class Room
 
     private bool Keep(Member member, int bytes)
     {
-        // Each player can always have an avatar and its things, even if others have used up the room's memory.
+        // Each player can use an equal part of the room's memory, even if others have used up the rest.
         int own = member.KeptBytes + bytes;
         if (own > RoomLimits.KeptBytesOfPlayer || (_keptBytes + bytes > RoomLimits.KeptBytes && own > RoomLimits.KeptBytes / RoomLimits.Players))
         {

@@ -168,7 +168,7 @@ public sealed partial class Room
         TellFromStart(member);
     }
 
-    /// <summary>Keeps the place of an absent player, but makes another player master in the meantime.</summary>
+    /// <summary>Keeps the place of an absent player for a while, then frees it.</summary>
     private void KeepOrGiveUp(Member member, long now)
     {
         if (member.Visitor is not null)
@@ -209,7 +209,9 @@ public sealed partial class Room
         CloseIfOver();
     }
 
-    /// <summary>Selects the master, whose game moves students, weather and monsters: the host, else the last master, else the player who came first.</summary>
+    /// <summary>
+    /// Selects the master, whose game moves students, weather and monsters: the host, else the last master, else the player with the lowest number.
+    /// </summary>
     private void PassMasterOn(Member? but = null)
     {
         var here = _members.Values.Where(static m => m.Visitor is not null).ToList();

@@ -9,10 +9,10 @@ public sealed partial class Room
     /// <summary>Metres from which a player can take a thing. Games allow only a few: the rest is for outdated positions of fast players.</summary>
     private const float Reach = 20f;
 
-    /// <summary>Things whose last position the room remembers after their mover has left.</summary>
+    /// <summary>Most things whose last position the room remembers.</summary>
     private const int MostLeft = 2000;
 
-    // Positions of things whose last mover has left the room.
+    // Positions at which players last left things of the map.
     private readonly Dictionary<string, Vector3> _left = [];
 
     /// <summary>

@@ -6,7 +6,7 @@ namespace Kobura.Server.Rooms;
 // The return of players after a lost connection, also into a room that was gone.
 public sealed partial class Room
 {
-    /// <summary>Milliseconds for which others wait until the host has restored the buildings.</summary>
+    /// <summary>Most milliseconds for which others wait until the host has restored the buildings.</summary>
     private const long LongestFill = 10_000;
 
     // Numbers of players who have lost their places, and the time until which they can return.
@@ -24,7 +24,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Stops waiting for the host, for example when the host has opened another room.</summary>
+    /// <summary>Stops waiting for the host, who opens another room.</summary>
     internal void ForgetCreator()
     {
         lock (_gate)

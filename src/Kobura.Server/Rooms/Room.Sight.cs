@@ -2,8 +2,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
 
-// All rules of sight. A room doesn't tell players what blocked or hidden players do, say, move or build,
-// except for the calls that keep all games in the same state.
+// What a room tells players about others whom they have blocked or hidden.
 public sealed partial class Room
 {
     /// <summary>Hides exactly these accounts from the sender until the sender leaves.</summary>

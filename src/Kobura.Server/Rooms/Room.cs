@@ -5,10 +5,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>
-/// One room: its players, objects, buffered calls and properties, and the players' rights. Many connections can use it at once. Notices are sent in
-/// the order of the events.
-/// </summary>
+/// <summary>One room: its players, objects, buffered calls and properties, and the players' rights. Many connections can use it at once.</summary>
 public sealed partial class Room
 {
     private readonly Lock _gate = new();
@@ -58,10 +55,10 @@ public sealed partial class Room
 
     public string Name { get; }
 
-    /// <summary>Whether the lobby lists the room. A host who may not write gets no listing, as others would read the room's name.</summary>
+    /// <summary>Whether the lobby may list the room. A host who may not write gets no listing, as others would read the room's name.</summary>
     internal bool IsListed { get; private set; }
 
-    /// <summary>Set when the last player has gone and the host wasn't cut off. A closed room takes no players.</summary>
+    /// <summary>Whether the room has ended: it is empty and doesn't wait for its host.</summary>
     internal bool IsClosed { get; private set; }
 
     /// <summary>Milliseconds on a clock that never jumps while the room is open.</summary>
@@ -81,7 +78,6 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Creates a room without players, or returns the reason of a refusal.</summary>
     internal static RoomRefusal TryOpen(Visitor creator, RoomRequest? request, RoomsOptions options, TimeProvider time, DeedGuards guards, out Room? room)
     {
         room = null;
@@ -128,7 +124,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Whether <see cref="Listing"/> may have changed since the last call.</summary>
+    /// <summary>Whether <see cref="Listing"/> may have changed since the last call. False while the room is locked; a later call returns the change.</summary>
     internal bool TakeListingChange()
     {
         if (!_gate.TryEnter())
@@ -166,7 +162,8 @@ public sealed partial class Room
                 TellPlayer(member);
             }
 
-            // The other games ask the server again for the player's status and clan. If the player may no longer write, they also remove the named pets.
+            // The other games ask the server again for the player's status and clan. If the
+            // player may no longer write, they also remove the player's pets, which have names.
             if (member is not null)
             {
                 if (!player.MayChat)
@@ -220,7 +217,9 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Changes properties and flags. The host may change all but the title, the master some properties. Moderators may set a harmless title.</summary>
+    /// <summary>
+    /// Changes properties and flags. The host and administrators may change all but the title, the master some properties. Moderators may set a harmless title.
+    /// </summary>
     public RoomRefusal Change(Visitor who, RoomChange? change) => As(who, member =>
     {
         bool isRenamed = who.IsModerator && IsHarmlessTitle(change);
@@ -269,7 +268,9 @@ public sealed partial class Room
 
     private bool IsForVerified => _properties[RoomKeys.VerifiedOnly] is true || RoomKeys.PaintRange.Equals(_properties[RoomKeys.Map]);
 
-    /// <summary>Whether the player has the host's rights. Moderators don't: one could follow a player and put them out of every room.</summary>
+    /// <summary>
+    /// Whether the player has the host's rights. Administrators do. Moderators don't: one could follow a player and put them out of every room.
+    /// </summary>
     private bool MayRule(Member member) => MayTidy(member) || member.Visitor!.IsAdmin;
 
     /// <summary>

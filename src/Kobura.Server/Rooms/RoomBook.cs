@@ -7,7 +7,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>Records who opened which room, and counts openings and visits for runes. It works in the background.</summary>
+/// <summary>Records who opened which room, and counts openings and visits for runes.</summary>
 internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, RateLimits rates, RoomsOptions options, TimeProvider time, ILogger<RoomBook> log)
 {
     /// <summary>Names of the counters for opened and for visited rooms.</summary>
@@ -15,13 +15,13 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
 
     private readonly long _start = time.GetTimestamp();
 
-    /// <summary>Openings and visits that count for a player in a minute.</summary>
+    /// <summary>Openings that count for a player in a minute. As many visits count, too.</summary>
     private const int MostInMinute = 6;
 
-    /// <summary>Names of rooms that are kept for each player.</summary>
+    /// <summary>Most names of rooms that are kept for each player.</summary>
     private const int MostNames = 30;
 
-    /// <summary>Whether a room can have this name or title. Tells the visitor the reason if not.</summary>
+    /// <summary>Whether a room can have this name or title. Tells the visitor why a wording is refused.</summary>
     public bool MayBeCalled(Visitor who, string? name)
     {
         if (name is null || name.Length > RoomLimits.Name)

@@ -97,7 +97,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             }
             catch (Exception e)
             {
-                // The other rooms must go on. A broken room may fail many times a second, so its error is logged once a minute.
+                // The other rooms must go on. A broken room may fail many times a second, so at most one error a minute is logged.
                 if (rates.Allows("failures of rooms", 1, 1, TimeSpan.FromMinutes(1)))
                 {
                     log.LogError(e, "The room \"{Room}\" failed", room.Name);

@@ -1,6 +1,5 @@
 namespace Kobura.Server.Rooms;
 
-/// <summary>Keeps the rooms going while the server runs.</summary>
 internal sealed class RoomsClock(IRooms rooms, RoomsOptions options, ILogger<RoomsClock> log) : BackgroundService
 {
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)

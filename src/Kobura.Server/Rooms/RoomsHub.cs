@@ -5,7 +5,7 @@ using Microsoft.AspNetCore.SignalR;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>The rooms service as connections see it: finds the account and hands the request to the rules.</summary>
+/// <summary>The rooms service as connections see it.</summary>
 internal sealed class RoomsHub(
     IRooms rooms, Connections connections, IHubContext<RoomsHub, IRoomsClient> hub, TimeProvider time, DeedGuards guards, RoomBook book,
     RateLimits rates, ILogger<RoomsHub> log)

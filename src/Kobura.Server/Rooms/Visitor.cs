@@ -23,10 +23,8 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
     /// <summary>The device, as its token names it.</summary>
     public string Device { get; init; } = "";
 
-    /// <summary>Whether the player is an administrator, who can enter every room.</summary>
     public bool IsAdmin => player.IsAdmin;
 
-    /// <summary>Whether the player is a moderator, who can set harmless titles and can't be put out by hosts.</summary>
     public bool IsModerator => player.IsModerator;
 
     public bool IsVerified => player.Verified;
@@ -48,10 +46,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
     /// <summary>End of the player's ban from all rooms.</summary>
     public DateTime BanEnds { get; set; } = player.BanEnds;
 
-    /// <summary>
-    /// Set when the connection has ended. Lobby and room check it themselves, since a last request may still be under
-    /// way.
-    /// </summary>
+    /// <summary>Set when the connection has ended. Lobby and room check it themselves, since a last request may still run.</summary>
     public bool IsGone
     {
         get => _isGone;

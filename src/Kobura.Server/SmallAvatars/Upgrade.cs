@@ -8,8 +8,8 @@ namespace Kobura.Server.SmallAvatars;
 
 /// <summary>An article in the shop of small avatars: a row of the table "small-shop".</summary>
 /// <param name="Item">Name of the article in requests.</param>
-/// <param name="Price">Price of the first level. The second level costs twice as much, and so on.</param>
-/// <param name="Field">The profile's field with the number of levels; empty for an article without a limit.</param>
+/// <param name="Price">Price of the first one; see <see cref="PriceAfter"/>.</param>
+/// <param name="Field">The profile's field with the number of levels; empty for none.</param>
 public sealed record Upgrade(string Item, string Title, string Text, int Price, Currency Currency, string Icon, int Levels, string Field)
 {
     public const string Uniform = "UNLOCK_OUTFIT", Rows = "INVENTORY_CAPACITY", Box = "LOOT_BOX_GEM";

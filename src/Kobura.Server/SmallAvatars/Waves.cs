@@ -9,10 +9,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.SmallAvatars;
 
-/// <summary>
-/// Counts the waves of monsters that players beat. Each wave brings a gem at the end of the week. False reports take
-/// nothing away from other players.
-/// </summary>
+/// <summary>Counts the waves of monsters that players beat. Each wave brings gems at the end of the week.</summary>
 public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers players, Letters letters)
 {
     /// <summary>Name of the highest beaten difficulty in the <see cref="Stocks"/>, before the island's number.</summary>
@@ -31,7 +28,7 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     /// <summary>Shortest time for a wave: its 31 monsters come seven seconds apart. Ten seconds less allow for differences between clocks.</summary>
     private static readonly TimeSpan Shortest = TimeSpan.FromSeconds((30 * 7) - 10);
 
-    /// <summary>Greatest age of waves that still count. After a lost connection games report several at once.</summary>
+    /// <summary>Time whose waves games can report at once after a lost connection.</summary>
     private static readonly TimeSpan Gathered = Shortest * 10;
 
     private static int Now => Week(DateTime.UtcNow);
@@ -112,7 +109,6 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
 
     private IQueryable<WeekResult> Of(int week) => db.Set<WeekResult>().Where(r => r.Week == week);
 
-    /// <summary>Sorts by number of waves, then by the hardest wave, then by time.</summary>
     private IOrderedQueryable<WeekResult> Ranked(IQueryable<WeekResult> all) => all
         .OrderByDescending(static r => r.Waves).ThenByDescending(static r => r.Hardest).ThenBy(static r => r.Last).ThenBy(static r => r.PlayerId);
 

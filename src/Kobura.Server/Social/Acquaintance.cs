@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social;
 
-/// <summary>One player's relation to another: a friend, or blocked.</summary>
+/// <summary>One player has added another as a friend, or blocked them.</summary>
 public sealed class Acquaintance
 {
     public long PlayerId { get; set; }

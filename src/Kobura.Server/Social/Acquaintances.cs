@@ -14,7 +14,7 @@ public sealed class Acquaintances(
     /// <summary>Friend requests of one player that can wait for an answer at once.</summary>
     private const int MostOpen = 30;
 
-    /// <summary>Most friends of one account, and most players that it can block.</summary>
+    /// <summary>Most players that one account can add, and most that it can block.</summary>
     private const int MostInList = 500;
 
     /// <summary>Friend requests that the game shows; those of verified players come first.</summary>

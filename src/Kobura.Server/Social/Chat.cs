@@ -14,7 +14,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
 
     private static readonly TimeSpan TimeToForgive = TimeSpan.FromMinutes(3);
 
-    private static readonly TimeSpan Kept = TimeSpan.FromDays(30);
+    private static readonly TimeSpan MessagesStay = TimeSpan.FromDays(30);
 
     public static void CheckMayWrite(Player player)
     {
@@ -28,10 +28,10 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
     public Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft) =>
         Take(player, draft, text => Post(player, draft.Head.Length == 0 ? text : text.Length == 0 ? draft.Head : $"{draft.Head}†{text}", draft.Room, draft.Background));
 
-    /// <summary>Posts a text without any checks, for texts that players can't write themselves. Call it inside a transaction.</summary>
+    /// <summary>Posts a text without any checks. Call it inside a transaction.</summary>
     public async Task Post(long? player, string text, string room = "", string background = "")
     {
-        var before = DateTime.UtcNow - Kept;
+        var before = DateTime.UtcNow - MessagesStay;
         if (rates.Allows("old chat messages", 1, 1, TimeSpan.FromHours(1)))
         {
             await db.Set<ChatMessage>().Where(m => m.Sent < before).ExecuteDeleteAsync();
@@ -40,7 +40,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
         db.Add(new ChatMessage { PlayerId = player, Text = text, Room = room, Background = background, Sent = DateTime.UtcNow });
     }
 
-    /// <summary>Checks a message and hands the clean text to <paramref name="say"/>.</summary>
+    /// <summary>Checks a message. If it may be sent, hands the clean text to <paramref name="say"/>.</summary>
     public Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft, Func<string, Task> say) => changes.Make(player, async () =>
     {
         var who = await db.Players.SingleAsync(p => p.Id == player);
@@ -64,7 +64,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
     /// <summary>Counts a line with a bad word, and bans the player after too many.</summary>
     private async Task<ChatStatus> Warn(Player who, string text)
     {
-        // A repeated line counts once. Each ban resets the count.
+        // A line that is repeated within a minute counts once. Each ban resets the count.
         if (!rates.Allows($"{who.Id} was refused {text}", 1, 1, TimeSpan.FromMinutes(1))
             || rates.Allows($"bad words of {who.Id} since {who.ChatBanEnds:O}", BadWordsUntilBan - 1, 1, TimeToForgive))
         {

@@ -10,7 +10,7 @@ namespace Kobura.Server.Social;
 
 public sealed class Leaders(KoburaDb db, ListedPlayers players)
 {
-    /// <summary>Name of the counter for a player's votes in fashion contests.</summary>
+    /// <summary>Name of the counter for the votes that a player's looks got in fashion contests.</summary>
     public const string ContestVotes = "fashionVotes";
 
     /// <summary>Name of the counter for beaten monsters.</summary>
@@ -41,7 +41,7 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
             Score = r.Score,
             Values = { ["quests"] = r.Quests, ["photos"] = r.Photos, ["files"] = r.Files, ["number"] = r.PlayerId },
 
-            // Only friends see when a player plays, and who the player's friends are.
+            // Only friends see when a player was last here, and with whom the player has a bond.
             Texts =
             {
                 ["seen"] = IsKnown(r.PlayerId) ? Day(r.Seen) : "",

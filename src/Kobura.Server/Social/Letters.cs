@@ -10,7 +10,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
     /// <summary>Most letters from one sender that an inbox keeps.</summary>
     private const int MostOfSender = 50;
 
-    /// <summary>Messages a day to a player who has neither answered nor added the sender.</summary>
+    /// <summary>Most messages a day to a player who has neither answered nor added the sender.</summary>
     private const int MostUnanswered = 10;
 
     /// <summary>Most letters that the game gets at once.</summary>

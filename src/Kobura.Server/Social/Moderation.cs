@@ -170,7 +170,6 @@ public sealed class Moderation(
         }
     }
 
-    /// <returns>Whether the complaint was stored.</returns>
     private async Task<bool> Keep(Player who, long about, ReportKind kind, string said, string view)
     {
         // The reported player may have deleted the account in the meantime.

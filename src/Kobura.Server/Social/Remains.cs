@@ -6,8 +6,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Social;
 
 /// <summary>
-/// Keeps the data of a deleted account that others need: conversations, complaints and blocks. It moves to a placeholder account with the old name
-/// in brackets. The placeholder is deleted when nothing refers to it any more.
+/// Keeps the data of a deleted account that others need: conversations, complaints and blocks. It moves to a placeholder account
+/// with the old name in brackets. The deletion of a later account also deletes placeholders to which nothing refers any more.
 /// </summary>
 internal static class Remains
 {

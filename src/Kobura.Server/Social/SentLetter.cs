@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social;
 
-/// <summary>A message from one player to another, or a notice of the server. <see cref="Remains"/> keeps conversations with deleted players.</summary>
+/// <summary>A letter in a player's inbox. <see cref="Remains"/> keeps conversations with deleted players.</summary>
 public sealed class SentLetter
 {
     public long Id { get; set; }
@@ -15,7 +15,7 @@ public sealed class SentLetter
     /// <summary>The sender; null for notices of the server.</summary>
     public long? FromId { get; set; }
 
-    /// <summary>The kind of letter, from <see cref="Protocol.Social.Letter"/>.</summary>
+    /// <summary>The kind of letter, see <see cref="Letters.Send"/>.</summary>
     public required string Kind { get; set; }
 
     public required string Text { get; set; }

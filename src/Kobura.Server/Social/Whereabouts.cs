@@ -6,7 +6,7 @@ namespace Kobura.Server.Social;
 /// <summary>Players who are online, and their rooms. Only friends may learn this.</summary>
 public sealed class Whereabouts(Connections connections, TimeProvider time)
 {
-    /// <summary>Time without a request after which a player counts as offline. Games look for new letters more often.</summary>
+    /// <summary>Time without a look for new letters after which a player counts as offline. Games look more often.</summary>
     private static readonly TimeSpan Silence = TimeSpan.FromSeconds(100);
 
     private readonly ConcurrentDictionary<long, long> _heard = [];

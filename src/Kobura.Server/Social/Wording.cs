@@ -62,7 +62,7 @@ public sealed partial class Wording
     /// <summary>The reason why a name isn't allowed, for the player; null if it is.</summary>
     public string? WhyNoName(string name) => WhyNot(name, _bad.FindIn(Spellings(name)) ?? _mild.FindIn(Spellings(name)) ?? _badInNames.FindIn(Spellings(name)));
 
-    /// <summary>The reason why a name for a room or a clan isn't allowed. These names have stricter rules, since everybody reads them.</summary>
+    /// <summary>The reason why a room's name or a clan's abbreviation isn't allowed. These names have stricter rules, since everybody reads them.</summary>
     public string? WhyNoRoomName(string name)
     {
         string joined = $" {Names.Key(name.Replace(" ", ""))} ";
@@ -106,7 +106,7 @@ public sealed partial class Wording
     [GeneratedRegex("""^sprite index="?([0-9]{1,4})"?\z""")]
     private static partial Regex Sticker();
 
-    // Allowed tags with values that games know. Games show any other tag as plain text.
+    // Allowed tags with values that games know.
     [GeneratedRegex(
         """^(?:/?(?:b|i|u|s|sup|sub)|/(?:color|mark|align|rotate)|align="?(?:left|center|right)"?|rotate="?-?[0-5]?[0-9]"?"""
         + """|(?:color|mark)="?(?i:#?[0-9a-f]{6}(?:[0-9a-f]{2})?"""

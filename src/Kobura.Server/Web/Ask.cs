@@ -5,7 +5,6 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Web;
 
-/// <summary>One request: the action, the player and the edition of the game.</summary>
 public sealed class Ask(string func, HttpRequest request, IFormCollection form, string edition)
 {
     private Player? _player;

@@ -25,7 +25,7 @@ public static class Pictures
 
     private static ReadOnlySpan<byte> PngStart => [0x89, 0x50, 0x4E, 0x47];
 
-    /// <summary>The field's Base64 text if it holds a JPEG or PNG picture; refuses anything else.</summary>
+    /// <summary>The picture in a field, rewritten by <see cref="Renew(string, int)"/>.</summary>
     public static string Picture(this Ask ask, string field) => Renew(ask.Text(field, Largest), Largest);
 
     private static bool IsPicture(string base64) => base64.StartsWith("/9j/", StringComparison.Ordinal) || base64.StartsWith("iVBOR", StringComparison.Ordinal);
@@ -55,9 +55,7 @@ public static class Pictures
         }
     }
 
-    /// <summary>
-    /// The PNG file without its texts. Compressed texts can be huge, and unpacking them could fill the server's memory.
-    /// </summary>
+    /// <summary>The file; a PNG file loses its texts. Compressed texts can be huge, and unpacking them could fill the server's memory.</summary>
     private static SKData Drawn(ReadOnlySpan<byte> file)
     {
         // Bytes of the file's signature, and bytes of each chunk's length, name and checksum.

@@ -1,4 +1,4 @@
 namespace Kobura.Server.Web;
 
-/// <summary>Ends an action without any change. The player reads the message.</summary>
+/// <summary>Refuses a request with a message for the player.</summary>
 public sealed class Refusal(string message) : Exception(message);

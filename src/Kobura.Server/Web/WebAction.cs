@@ -16,8 +16,8 @@ public abstract class WebAction
     }
 
     /// <summary>
-    /// The reply: a status word and further fields that <see cref="Reply"/> joins, or a record as JSON. Throw a
-    /// <see cref="Refusal"/> to refuse with a message; change nothing before returning any other status than "OK".
+    /// The reply: a status word and further fields that <see cref="Reply"/> joins, or a record as
+    /// JSON. Throw a <see cref="Refusal"/> to refuse with a message: only that undoes changes.
     /// </summary>
     public abstract Task<string> Run(Ask ask);
 }

@@ -3,7 +3,6 @@ using System.Reflection;
 
 namespace Kobura.Server.Web;
 
-/// <summary>All actions by the name that the game sends.</summary>
 public sealed class WebActions
 {
     private readonly FrozenDictionary<string, Entry> _entries;

@@ -2,7 +2,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Stage.Audio;
 
-/// <summary>Selects the sound of a door by the name of its object.</summary>
 internal static class DoorSounds
 {
     private static readonly Lazy<Dictionary<string, string>> Table = new(static () =>

@@ -2,10 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Audio;
 
-/// <summary>
-/// All sounds of the game by name. Workers make them, so that no frame has to wait. Short sounds are made on first use and stay in memory;
-/// songs are stored on the disk for the next start.
-/// </summary>
+/// <summary>All sounds of the game by name. Workers make them, so that no frame has to wait.</summary>
 public sealed class GameSounds
 {
     private const string Folder = "cache/sounds";
@@ -19,7 +16,7 @@ public sealed class GameSounds
         string all = string.Concat(BuiltIn.Files("sounds").Select(static f => BuiltIn.ReadText(f)));
         recipes.Add(all);
 
-        // The key changes with the recipes and with the code of the instruments.
+        // The version changes with the recipes and with the code of the instruments.
         return (recipes, AllStaticMemberVariable.GetMD5Hash(typeof(Sound).Module.ModuleVersionId + all).Replace("-", "")[..12]);
     });
 
@@ -32,7 +29,7 @@ public sealed class GameSounds
     /// <summary>A short sound, or null for an unknown name. On first use it may play a moment later.</summary>
     public Sound? this[string name] => Recipes.Soon(name);
 
-    /// <summary>Makes the sounds of menus, steps, doors and voices in advance, so that the first click isn't late.</summary>
+    /// <summary>Makes the most common sounds in advance, so that the first click isn't late.</summary>
     public Task Prepare() => Task.Run(() =>
     {
         var often = new SoundRecipes(new Log());
@@ -72,7 +69,6 @@ public sealed class GameSounds
 
     private string File(string name) => $"{Folder}/{Version}-{AllStaticMemberVariable.GetMD5Hash(name).Replace("-", "")}";
 
-    /// <summary>A stored sound; null if it is missing or damaged.</summary>
     private SoundFile? Read(PrivateStorage storage, string name)
     {
         try

@@ -17,7 +17,7 @@ public static partial class AllStaticMemberVariable
     /// <summary>Whether the player has been welcomed since the start of the game.</summary>
     public static bool iwasHere;
 
-    /// <summary>Whether the server has switched off the breaks between screens.</summary>
+    /// <summary>Whether the server has switched off the breaks for adverts.</summary>
     public static bool TRICK_IS_ACTIVATED;
 
     public static int PLAYER_LOYALTY, PLAYER_LOYALTY_TOTAL_COLLECTED;

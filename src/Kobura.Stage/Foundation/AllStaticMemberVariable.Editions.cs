@@ -4,7 +4,7 @@ namespace Kobura.Stage;
 [GameStateHolder]
 public static partial class AllStaticMemberVariable
 {
-    /// <summary>The running edition. Code that depends on it must use the properties below.</summary>
+    /// <summary>The running edition.</summary>
     public static GAME_SET GAME;
 
     static AllStaticMemberVariable() => GameState.SetStartValues(typeof(AllStaticMemberVariable));
@@ -61,7 +61,6 @@ public static partial class AllStaticMemberVariable
     /// <summary>Name of the operating system in requests.</summary>
     public static string getOSVersion() => DEPLOY_FOR_AMAZON ? "android (fire)" : "android";
 
-    /// <summary>Names of the files with lists of girls.</summary>
     public static class PATH
     {
         public const string JSON_QUESSAS_FILE_NAME_WM = "QuessasNewWM_9.json";

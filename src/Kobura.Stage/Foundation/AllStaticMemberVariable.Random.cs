@@ -9,6 +9,5 @@ public static partial class AllStaticMemberVariable
 
     public static T getRandomFloatFromArray<T>(IReadOnlyList<T> array) => array[getRandomValueFromTo(0, array.Count)];
 
-    /// <summary>Returns true with this probability in percent.</summary>
     public static bool getXPercentChance(int chance) => chance >= getRandomValueFromTo(1, 101);
 }

@@ -83,6 +83,5 @@ public static partial class AllStaticMemberVariable
         [SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME] = "Your Home",
     };
 
-    /// <summary>The scene's name for players, or an empty text.</summary>
     public static string gimmeNiceNameForScene(string name) => SceneTitles.GetValueOrDefault(name, "");
 }

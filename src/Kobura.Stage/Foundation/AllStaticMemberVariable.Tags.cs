@@ -30,7 +30,7 @@ public static partial class AllStaticMemberVariable
         public const int NPCc = 8;
         public const int MESHES_PLAYER_NPC = 14;
 
-        /// <summary>Areas of bodies that only shots can hit.</summary>
+        /// <summary>Parts of straw puppets that only shots can hit.</summary>
         public const int TARGETS = 15;
     }
 }

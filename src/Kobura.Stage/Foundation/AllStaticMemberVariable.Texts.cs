@@ -6,7 +6,6 @@ namespace Kobura.Stage;
 
 public static partial class AllStaticMemberVariable
 {
-    /// <summary>Empty for an empty text.</summary>
     public static string GetMD5Hash(string? text) => string.IsNullOrEmpty(text) ? "" : Ciphers.Md5(text);
 
     public static string Base64Encode(string plainText) => Convert.ToBase64String(Encoding.UTF8.GetBytes(plainText));

@@ -3,8 +3,8 @@ using Kobura.Protocol;
 namespace Kobura.Stage;
 
 /// <summary>
-/// The reply to a web action. Daggers separate its fields: a status word, a message for the player and further data. If the server couldn't be
-/// reached, text and status are empty.
+/// The reply to a web action. Daggers separate its fields: a status word, a message for the player and further data. Without a reply, text and status
+/// are empty.
 /// </summary>
 public sealed class ApiReply(string text)
 {
@@ -26,6 +26,5 @@ public sealed class ApiReply(string text)
     /// <summary>The message for the player, which may be empty. A reply that has neither a message nor a known status gets a general one.</summary>
     public string Message => Fields.Length > 1 ? Fields[1] : IsOk || Status == "FAIL" ? "" : Trouble;
 
-    /// <summary>The data at this position, or an empty text.</summary>
     public string this[int field] => field < Fields.Length ? Fields[field] : "";
 }

@@ -1,8 +1,6 @@
 namespace Kobura.Stage;
 
-/// <summary>
-/// The player's profile, which the server sends at the start. Flags are texts; "1" means yes.
-/// </summary>
+/// <summary>The player's profile, which the server sends at the start. In flags that are texts, "1" means yes.</summary>
 public sealed partial class BasicUser
 {
     public string userName = "";
@@ -25,16 +23,13 @@ public sealed partial class BasicUser
 
     public string loyalty = "";
 
-    /// <summary>Loyalty points collected in total (integer text).</summary>
     public string loyaltyTotal = "";
 
     /// <summary>"Admin", "Moderator" or empty.</summary>
     public string user_role = "";
 
-    /// <summary>Number of the account. The server's owner needs it to appoint administrators and moderators.</summary>
     public long accountNumber;
 
-    /// <summary>Whether the server can send e-mails.</summary>
     public bool serverSendsMail;
 
     /// <summary>Letter of today's scenario on the paint range.</summary>
@@ -55,12 +50,10 @@ public sealed partial class BasicUser
 
     public string rune_1_chat = "", rune_2_story = "", rune_3_shopping = "", rune_4_scan = "", rune_5_addict = "", rune_6_force = "";
 
-    /// <summary>Global chat skill unlocked.</summary>
     public string global_chat = "";
 
     public string cooldown_reduction = "";
 
-    /// <summary>Photo sharing skill unlocked.</summary>
     public string share_photo = "";
 
     /// <summary>Whether the player can keep twice as many things online.</summary>
@@ -78,7 +71,7 @@ public sealed partial class BasicUser
 
     public string rune_7 = "", rune_8 = "", rune_9 = "", rune_10 = "";
 
-    /// <summary>Number of the selected rune (integer text).</summary>
+    /// <summary>Number of the selected rune.</summary>
     public string rune_selected = "";
 
     /// <summary>Icon of the sign beside the name.</summary>
@@ -89,7 +82,7 @@ public sealed partial class BasicUser
 
     public string dragon_black = "", dragon_blue = "", dragon_gold = "", dragon_green = "", dragon_red = "", dragon_purple = "";
 
-    /// <summary>Runes 11 to 60 owned. The game has only 50 so far.</summary>
+    /// <summary>Runes 11 to 60 owned.</summary>
     public string
         rune11 = "", rune12 = "", rune13 = "", rune14 = "", rune15 = "", rune16 = "", rune17 = "", rune18 = "", rune19 = "",
         rune20 = "", rune21 = "", rune22 = "", rune23 = "", rune24 = "", rune25 = "", rune26 = "", rune27 = "", rune28 = "",
@@ -98,7 +91,6 @@ public sealed partial class BasicUser
         rune47 = "", rune48 = "", rune49 = "", rune50 = "", rune51 = "", rune52 = "", rune53 = "", rune54 = "", rune55 = "",
         rune56 = "", rune57 = "", rune58 = "", rune59 = "", rune60 = "";
 
-    /// <summary>Exclusive unlocks 1 to 10 of the special-unlocks panel.</summary>
     public string
         exclusive_unlocked_1 = "", exclusive_unlocked_2 = "", exclusive_unlocked_3 = "",
         exclusive_unlocked_4 = "", exclusive_unlocked_5 = "", exclusive_unlocked_6 = "", exclusive_unlocked_7 = "",
@@ -113,7 +105,6 @@ public sealed partial class BasicUser
     public string condition_thirst = "", condition_hunger = "", condition_love = "", condition_fun = "";
     public string userFirstTimeBackup = "";
 
-    /// <summary>Gold and gems of a small avatar.</summary>
     public string vw_gold = "", vw_gem = "";
 
     /// <summary>Experience, and the experience at which the next level begins.</summary>
@@ -127,7 +118,7 @@ public sealed partial class BasicUser
     /// <summary>Experience at which the current level began.</summary>
     public string vw_expBefore = "";
 
-    /// <summary>How full each need of a small avatar is, up to 1000. The server only sends love and fun.</summary>
+    /// <summary>How full each need of a small avatar is, up to 1000.</summary>
     public string vw_c_hunger = "", vw_c_thirst = "", vw_c_love = "", vw_c_wc = "", vw_c_fun = "", vw_c_hygiene = "", vw_c_care = "";
 
     /// <summary>Percent of additional experience for filled needs.</summary>
@@ -148,7 +139,7 @@ public sealed partial class BasicUser
     /// <summary>Number of the player's refused creations; empty for none.</summary>
     public string strikeInfo = "";
 
-    /// <summary>"3" for a game without breaks between screens.</summary>
+    /// <summary>"3" for an account without adverts.</summary>
     public string adType = "1";
 
     /// <summary>Whether the first uniforms in the shop of small avatars are unlocked.</summary>
@@ -174,7 +165,7 @@ public sealed partial class BasicUser
         vw_highest_difficulty_map_2, vw_highest_difficulty_map_3, vw_highest_difficulty_map_4,
         vw_highest_difficulty_map_5, vw_highest_difficulty_map_6;
 
-    /// <summary>How often the player has enlarged the bag, by two rows each time.</summary>
+    /// <summary>How often the player has enlarged the bag.</summary>
     public int vw_inventory_capacity;
 
     /// <summary>How often the player has bought more special blows, longer combinations, longer use and a faster gauge.</summary>
@@ -204,12 +195,10 @@ public sealed partial class BasicUser
     /// <summary>Damage from which each purchase protects.</summary>
     public int vw_armor_multi = 7;
 
-    /// <summary>Settings of the server's owner.</summary>
     public List<AISettings> aiSettings = [];
 
     public List<EggPet> eggPets = [];
 
-    /// <summary>Strength of the kinds of monsters.</summary>
     public List<ZombieLife> zombieLifes = [];
 
     /// <summary>1 while the player counts as new.</summary>

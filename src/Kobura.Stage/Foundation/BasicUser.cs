@@ -5,7 +5,6 @@ namespace Kobura.Stage;
 
 public sealed partial class BasicUser
 {
-    /// <summary>The server's value of a setting, or the default value if it has none.</summary>
     public int getAISettingsValue(string name, int defaultValue) => aiSettings.Find(s => s.name == name)?.value ?? defaultValue;
 
     public int getLevel() => int.TryParse(vw_level, CultureInfo.InvariantCulture, out int level) ? level : 0;
@@ -28,7 +27,6 @@ public sealed partial class BasicUser
     internal string OwnsRune(int rune) =>
         typeof(BasicUser).GetField(rune <= 10 ? $"rune_{rune}" : $"rune{rune}")?.GetValue(this) as string ?? "";
 
-    /// <summary>A limit or switch that the server sets.</summary>
     public sealed class AISettings
     {
         public string name = "";
@@ -44,7 +42,6 @@ public sealed partial class BasicUser
         public string pet_slot = "";
     }
 
-    /// <summary>Strength of a kind of monster.</summary>
     public sealed class ZombieLife
     {
         public long id;

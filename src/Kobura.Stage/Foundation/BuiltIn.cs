@@ -5,7 +5,6 @@ public static class BuiltIn
 {
     private static readonly string Root = Path.Combine(AppContext.BaseDirectory, "content");
 
-    /// <summary>The file's text, or null if there is none.</summary>
     public static string? ReadText(string path)
     {
         string full = Path.Combine(Root, path);

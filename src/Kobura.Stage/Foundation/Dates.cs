@@ -2,7 +2,6 @@ using System.Globalization;
 
 namespace Kobura.Stage;
 
-/// <summary>Dates in the format of the player's language.</summary>
 public static class Dates
 {
     private static readonly string[] Sent = ["yyyy-MM-dd HH:mm:ss", "yyyy-MM-dd HH:mm"];

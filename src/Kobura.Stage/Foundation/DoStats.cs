@@ -37,7 +37,6 @@ public enum DoStats
 
 internal static class DoStatsActions
 {
-    /// <summary>The web action that counts an event.</summary>
     public static string Action(this DoStats stat) => stat switch
     {
         DoStats.GAMES_STORYMODE => "incrementGamesStorymode",

@@ -3,8 +3,7 @@ using static Kobura.Stage.AllStaticMemberVariable;
 namespace Kobura.Stage;
 
 /// <summary>
-/// Features of the running edition. The letters stand for School life (QZ), Tokaze High (KX), Village (VW), Heights (YH), Mysteries (QVR)
-/// and Heroes (QEV).
+/// Features of the running edition: School life (QZ), Tokaze High (KX), Village (VW), Heights (YH), Mysteries (QVR) or Heroes (QEV).
 /// </summary>
 public static class EditionHas
 {
@@ -40,7 +39,7 @@ public static class EditionHas
     /// <summary>Handmade things can be cloned.</summary>
     public static bool Cloning => BUILD_QEV;
 
-    /// <summary>Paint fights as the main game, with more puppets and blasters that can run empty.</summary>
+    /// <summary>Paint fights with more puppets and with blasters that can run empty.</summary>
     public static bool PaintFights => BUILD_QEV;
 
     /// <summary>A bar for the tools that were found.</summary>

@@ -3,13 +3,12 @@ using Kobura.Engine;
 namespace Kobura.Stage;
 
 /// <summary>
-/// Limits requests that other players cause, for example with their clothes or pictures. The server's own limit must leave room
-/// for the player's actions.
+/// Limits requests for what other players make, such as clothes and pictures, so that the server's limit leaves room for the player's actions.
 /// </summary>
 public sealed class FetchPace : WorldSystem
 {
     private readonly RateLimit _limit = new(pauseSeconds: 0.1, atOnce: 50);
 
-    /// <summary>Whether one more request is allowed now.</summary>
+    /// <summary>Whether one more request is allowed now. An allowed one counts.</summary>
     public bool Take() => _limit.Take(World.Time.RealNow);
 }

@@ -5,8 +5,8 @@ using Kobura.Engine;
 namespace Kobura.Stage;
 
 /// <summary>
-/// The one game of this process: its world, storage and server. All other global state is in static classes marked with <see
-/// cref="GameStateHolderAttribute"/>; <see cref="Reset"/> gives all of them their start values.
+/// The one game of this process: its world, storage and server. <see cref="Reset"/> also gives the classes marked with <see
+/// cref="GameStateHolderAttribute"/> their start values.
 /// </summary>
 public static class GameState
 {
@@ -23,7 +23,6 @@ public static class GameState
 
     public static IWebRequests Web => _web ?? throw new InvalidOperationException("No game runs");
 
-    /// <summary>The clock of rooms and of the server inside the game.</summary>
     public static TimeProvider Clock { get; set; } = TimeProvider.System;
 
     /// <summary>Scheme, host and port of the server, without a slash at the end; empty until one is known.</summary>
@@ -55,7 +54,6 @@ public static class GameState
     /// <summary>Ends the game. Save first.</summary>
     public static void Quit() => HasEnded = true;
 
-    /// <summary>Starts a fresh game in this process.</summary>
     public static void Reset(World world, PrivateStorage storage, IWebRequests web)
     {
         (_world, _storage, _web) = (world, storage, web);

@@ -5,7 +5,7 @@ public sealed class RateLimit(double pauseSeconds, int atOnce)
 {
     private double _next = double.NegativeInfinity;
 
-    /// <summary>Whether one more action is allowed now.</summary>
+    /// <summary>Whether one more action is allowed now. An allowed one counts.</summary>
     /// <param name="now">Present time in seconds.</param>
     public bool Take(double now)
     {

@@ -10,14 +10,12 @@ namespace Kobura.Stage;
 [GameStateHolder]
 internal static class RepeatedRequests
 {
-    /// <summary>Numbers that are remembered at most.</summary>
     private const int MostRequests = 100;
 
     private static readonly List<(string Request, string Number)> All = [];
 
     static RepeatedRequests() => GameState.SetStartValues(typeof(RepeatedRequests));
 
-    /// <summary>A digest that is equal for equal requests.</summary>
     internal static string Digest(string address, IEnumerable<KeyValuePair<string, string>> fields) =>
         Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(address + string.Concat(fields))));
 
@@ -37,7 +35,6 @@ internal static class RepeatedRequests
         }
     }
 
-    /// <summary>Remembers the number of a request without an answer.</summary>
     internal static void Keep(string request, string number)
     {
         lock (All)

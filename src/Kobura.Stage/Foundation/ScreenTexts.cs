@@ -15,7 +15,7 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
     /// <summary>Translations that stay in memory at most.</summary>
     private const int MostKnown = 2000;
 
-    // Fewest letters of a key around a changing part, and most letters of the part. With fewer letters a key would fit any text.
+    // Fewest letters of a key around its changing parts, and most characters of a part. With fewer letters a key would fit almost any text.
     private const int FewestLetters = 4;
     private const int LongestPart = 40;
 
@@ -113,7 +113,7 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
         return parts;
     }
 
-    /// <summary>A changing part in this language. Names from the game are translated, players' names aren't.</summary>
+    /// <summary>A changing part in this language. Names that the game knows are translated.</summary>
     private string Named(string part)
     {
         if (part[0] is not ('"' or '\'') || part[^1] != part[0] || part.Length < 2)

@@ -24,8 +24,8 @@ public static class SystemInfoDeviceUniqueIdentifier
     static SystemInfoDeviceUniqueIdentifier() => GameState.SetStartValues(typeof(SystemInfoDeviceUniqueIdentifier));
 
     /// <summary>
-    /// The key for the present server. It is derived from the secret key and the host's name. So the owner of one server can't log in as this player
-    /// on another.
+    /// The key for the present server. Servers on other machines get one that is derived from the secret key and the host's name. So the owner of
+    /// one server can't log in as this player on another.
     /// </summary>
     public static string ForServer => GameState.ServerHost is { Length: > 0 } host
         ? Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.ASCII.GetBytes(getDeviceInfo()), Encoding.UTF8.GetBytes(host)))

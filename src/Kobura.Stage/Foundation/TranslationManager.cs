@@ -18,11 +18,10 @@ public sealed class TranslationManager : Manager<TranslationManager>
 
     public string Language { get; private set; } = English;
 
-    /// <summary>Names of the languages that the game has.</summary>
+    /// <summary>Keys of the game's languages, such as "localization_de".</summary>
     public static IEnumerable<string> Languages =>
         BuiltIn.Files("translations", "localization_*.txt").Select(static f => Path.GetFileNameWithoutExtension(f));
 
-    /// <summary>Name of a language in the language itself.</summary>
     public static string NameOf(string language)
     {
         string[] lines = (BuiltIn.ReadText($"translations/{language}.txt") ?? "").Split('\n');
@@ -51,7 +50,7 @@ public sealed class TranslationManager : Manager<TranslationManager>
     /// <summary>The language of <see cref="Painted"/>. Models with signs are drawn anew when it changes.</summary>
     public static string PaintedLanguage => Exists ? Instance.Language : English;
 
-    /// <summary>Code of the language, such as "de".</summary>
+    /// <summary>Code of the language on signs, such as "de".</summary>
     public static string Code => PaintedLanguage.Replace("localization_", "");
 
     public string getValue(string key) =>

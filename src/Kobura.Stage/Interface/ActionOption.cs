@@ -12,7 +12,6 @@ public sealed record ActionOption(string Key, string Text, string Icon, IReadOnl
 {
     private static readonly ConcurrentDictionary<string, TextTable> Tables = [];
 
-    /// <summary>The groups of a table, in order.</summary>
     public static IEnumerable<string> Groups(string table) => Read(table).Blocks.Select(static g => g.Name);
 
     public static IEnumerable<ActionOption> Read(string table, string group) =>

@@ -27,7 +27,6 @@ public sealed class Claims : Component
         }
     }
 
-    /// <summary>The holder of a thing; null for none.</summary>
     public static SceneObject? HolderOf(SceneObject thing) => thing.Get<Claims>()?.Holder;
 
     /// <summary>Claims a thing for a person. True if the person holds it now.</summary>
@@ -43,7 +42,6 @@ public sealed class Claims : Component
         return holder is null || holder == who;
     }
 
-    /// <summary>Releases a thing, or withdraws a claim.</summary>
     public static void Leave(SceneObject thing, SceneObject who)
     {
         if (thing.Get<Claims>()?._all.RemoveAll(c => c.Who == who || c.Who.IsDestroyed) > 0)

@@ -18,7 +18,6 @@ public sealed class Seat : Component
     /// <summary>Whether the seat is on something to ride. Nobody rests on such a seat.</summary>
     public bool IsSaddle { get; init; }
 
-    /// <summary>Takes the seat for a sitter. Returns whether that worked.</summary>
     public bool Take(SceneObject who) => Claims.Take(Object, who);
 
     public void Leave(SceneObject who) => Claims.Leave(Object, who);

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>What the hands of a sitter do.</summary>
 public enum HandWork
 {
     /// <summary>The hands lie flat on something, such as a table.</summary>

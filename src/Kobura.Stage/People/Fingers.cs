@@ -39,7 +39,7 @@ internal static class Fingers
     /// <summary>The middle of a finger: 0 at the knuckle, 1 at the tip.</summary>
     public static Vector3 On(int finger, float along) => new(Knuckle + (Lengths[finger] * along), 0f, First - (finger * Apart));
 
-    /// <summary>The middle of the thumb's last part, from its joint to its tip.</summary>
+    /// <summary>A place in the middle of the thumb's last part: 0 at its joint, 1 at its tip.</summary>
     public static Vector3 OnThumb(float along) => Vector3.Lerp(Thumb[2], Thumb[3], along);
 
     /// <summary>The number of the finger that lies so many metres in front of the hand's middle.</summary>

@@ -14,7 +14,6 @@ internal static class Hand
 
     private static readonly Matrix4x4 FromWrist = Matrix4x4.Invert(Wrist, out var back) ? back : default;
 
-    /// <summary>Adds both hands at the ends of the lowered arms.</summary>
     public static void AddTo(Surface skin, Detail detail)
     {
         var right = Made[detail.Level].Value;
@@ -27,7 +26,6 @@ internal static class Hand
         }
     }
 
-    /// <summary>The bones that a place of a hand follows.</summary>
     public static BoneShare Bones(Vector3 p)
     {
         string side = p.X >= 0f ? "Right" : "Left";

@@ -6,7 +6,6 @@ namespace Kobura.Stage.People;
 /// <summary>The head that all people share: its skin, and places on its face.</summary>
 internal static class Head
 {
-    /// <summary>The form of the head from the crown to the chin.</summary>
     public static readonly Loft Shape = new(
         R(1.408f, 0f, 0f, 0f), R(1.400f, 0.058f, 0.056f, 0.058f), R(1.372f, 0.110f, 0.108f, 0.110f), R(1.315f, 0.154f, 0.148f, 0.154f),
         R(1.245f, 0.171f, 0.160f, 0.170f), R(1.175f, 0.172f, 0.160f, 0.165f), R(1.120f, 0.160f, 0.157f, 0.146f), R(1.073f, 0.128f, 0.146f, 0.112f),

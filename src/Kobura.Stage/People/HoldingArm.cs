@@ -52,7 +52,6 @@ public sealed class HoldingArm : Component
         return it.Add<HoldingArm>(a => (a._bones, a._wrist) = (bones, it.Transform.InversePoint(bones["RightHand"]!.Position)));
     }
 
-    /// <summary>Brings the hand to a thing.</summary>
     /// <param name="foot">The lowest point of the thing.</param>
     /// <param name="isThin">Whether it fits between thumb and fingers as it is turned now.</param>
     public void Hold(Vector3 foot, bool isThin)

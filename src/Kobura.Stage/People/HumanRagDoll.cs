@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>The limbs of a falling person, for the bones of <see cref="HumanSkeleton"/>.</summary>
 public static class HumanRagDoll
 {
     public static readonly IReadOnlyList<RagDollBone> Bones =

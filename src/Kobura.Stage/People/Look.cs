@@ -14,7 +14,6 @@ public sealed record Look
     /// <summary>A key of <see cref="People.HairStyles"/>.</summary>
     public string Hair { get; init; } = DefaultHair;
 
-    /// <summary>Colour of the skin, usually one of <see cref="Skins"/>.</summary>
     public Color Skin { get; init; } = Skins.All[Skins.Usual];
 
     public Color HairColor { get; init; } = Color.FromHex("#8A5540");
@@ -31,7 +30,7 @@ public sealed record Look
 
     public Brows Brows { get; init; }
 
-    /// <summary>Height relative to the usual one for the age; 1 is the usual.</summary>
+    /// <summary>Height relative to the usual one for the body shape; 1 is the usual.</summary>
     public float Height { get; init; } = 1f;
 
     /// <summary>How large the head is; 1 is the usual.</summary>
@@ -40,7 +39,7 @@ public sealed record Look
     /// <summary>Breadth of the body; 1 is the usual.</summary>
     public float Build { get; init; } = 1f;
 
-    /// <summary>Names of players' paintings for clothes, eyes and hair; empty for none.</summary>
+    /// <summary>Names of paintings for clothes, eyes and hair; empty for none.</summary>
     public string Cloth { get; init; } = "";
 
     public string Iris { get; init; } = "";
@@ -57,7 +56,6 @@ public sealed record Look
     /// <summary>The hair's reflection: a number in <see cref="Sheens"/>, 0 for none.</summary>
     public int Sheen { get; init; }
 
-    /// <summary>Things that are worn over clothes and hair.</summary>
     public IReadOnlyList<WornThing> Accessories { get; init; } = [];
 
     /// <summary>The same look with traits such as "gentle freckles tall slim". Unknown words change nothing.</summary>

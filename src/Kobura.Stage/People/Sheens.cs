@@ -22,6 +22,5 @@ public static class Sheens
         ("Wild", new(new(0.6f, 0.4f, 0.7f), new(0.4f, 0.4f, 0.3f), new(0f, 0.5f, 0.2f), 3f)),
     ];
 
-    /// <summary>The sheen with a number; null for an unknown one.</summary>
     public static Sheen? Find(int number) => number > 0 && number <= All.Count ? All[number - 1].Sheen : null;
 }

@@ -5,7 +5,6 @@ namespace Kobura.Stage.People;
 /// <summary>The tones of skin that people have, from light to dark.</summary>
 public static class Skins
 {
-    /// <summary>The number of the usual tone.</summary>
     public const int Usual = 1;
 
     public static readonly IReadOnlyList<Color> All = [.. "#FFE3CF #FFDFC8 #FBD0B0 #EBB68F #C58A62 #93603F".Split(' ').Select(Color.FromHex)];

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>The pictures of clan flags that are on this machine.</summary>
 public static class ClanFlags
 {
     private const string Folder = "flags";
@@ -10,9 +9,7 @@ public static class ClanFlags
     // Most flags that are kept. Other players' looks can name ever new ones.
     private const int MostFlags = 100;
 
-    /// <summary>
-    /// The file name of a flag. Names and dates come from the server, so characters that a file's name can't have become "-".
-    /// </summary>
+    /// <summary>The file name of a flag. Unusual characters from the server become "-".</summary>
     public static string getFileName(string id, string name, string date)
     {
         string all = $"Flag†{id}†{name}†{date}";

@@ -11,7 +11,6 @@ public sealed record Discovery(string Place, int Number, string Title)
     private static readonly Lazy<IReadOnlyList<Discovery>> Table = new(static () =>
         [.. TextTable.Read("discoveries", "quests").Blocks.SelectMany(static b => b.Lines.Select((l, i) => new Discovery(b.Name, i + 1, l.Text)))]);
 
-    /// <summary>All discoveries that the archive lists.</summary>
     public static IReadOnlyList<Discovery> All => Table.Value;
 
     /// <summary>Number of discoveries that the player has made in all places of the story.</summary>

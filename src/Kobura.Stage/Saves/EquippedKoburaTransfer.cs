@@ -8,8 +8,7 @@ using Kobura.Stage.People;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// The whole look of a person in one record, as it travels to the server and to other players. Players, girls and models are all
-/// dressed from it. Names and order of the fields are part of the format.
+/// The whole look of a person in one record, as it travels to the server and to other players. Names and order of the fields are part of the format.
 /// </summary>
 public sealed class EquippedKoburaTransfer
 {
@@ -80,7 +79,6 @@ public sealed class EquippedKoburaTransfer
     /// <summary>What is worn in a slot such as "SCARF", by its key in the catalogue; <see cref="EquippedKobura.Nothing"/> for nothing.</summary>
     public string this[string slot] => OutfitSlot.Find(slot)?.Key(this) is { Length: > 0 } key ? key : EquippedKobura.Nothing;
 
-    /// <summary>The look of the player's own avatar now.</summary>
     public static EquippedKoburaTransfer Mine()
     {
         var config = SaveGame.Instance.newJSON.jsonConfig;
@@ -121,7 +119,6 @@ public sealed class EquippedKoburaTransfer
         return record;
     }
 
-    /// <summary>The look of a girl in an outfit.</summary>
     public static EquippedKoburaTransfer Of(JSONQuessa.Outfit worn) => Of(worn.ToWorn());
 
     /// <summary>The look in a received text, or null if the text holds none. Impossible values are left out.</summary>

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>The save game document: all that a player has and is on this machine, in one tree.</summary>
+/// <summary>The save game document.</summary>
 public sealed class JSON : LastingRecord
 {
     public JSONAntiCheat jsonAntiCheat = new();

@@ -11,7 +11,6 @@ public sealed partial class JSONAccount : LastingRecord
     /// <summary>The user name, enciphered with the device key.</summary>
     public string USER_NAME = Blank;
 
-    /// <summary>MD5 digest text of the enciphered USER_NAME.</summary>
     public string USER_NAME_HASH = Blank;
 
     public int LOYALTY_POINTS;

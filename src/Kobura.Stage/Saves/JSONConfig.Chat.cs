@@ -11,7 +11,7 @@ public sealed partial class JSONConfig
         /// <summary>Whether chats show letters to click.</summary>
         public bool showsLetters;
 
-        /// <summary>Whether chats show stickers, colours and other writing.</summary>
+        /// <summary>Whether chats show stickers, colours and the like in messages.</summary>
         public bool showsStickers = true;
 
         /// <summary>Whether the chat of the whole school shows names and texts alone.</summary>

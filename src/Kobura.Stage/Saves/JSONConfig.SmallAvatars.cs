@@ -8,7 +8,7 @@ public sealed partial class JSONConfig
 
     public sealed class SmallAvatarSettings : LastingRecord
     {
-        /// <summary>Drawing style of small avatars in older files: 1 without outline, 2 shiny. Now all avatars have the choice.</summary>
+        /// <summary>Drawing style of small avatars in older files: 1 without outline, 2 shiny.</summary>
         public int avatarFinish;
 
         /// <summary>How strong monsters are, from 0.</summary>

@@ -38,13 +38,11 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Whether people's voices are heard.</summary>
     public bool audioDub = true;
 
-    /// <summary>Whether the cape is unlocked.</summary>
     public bool UNLOCKED_CAP;
 
     /// <summary>Whether the player begins in the last map, in the place where they left it.</summary>
     public bool autoLoadLastPos;
 
-    /// <summary>Whether music plays in maps.</summary>
     public bool playBackgroundMusic = true;
 
     /// <summary>Whether people close up are drawn in full detail.</summary>
@@ -62,7 +60,6 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Drawing style of the player's own avatar: a number of Player.DrawingStyle.</summary>
     public int SHADER = AllStaticMemberVariable.BUILD_QEV ? 5 : ToonWithOutline;
 
-    /// <summary>The usual drawing style.</summary>
     internal const int ToonWithOutline = 0;
 
     /// <summary>Width of the outline of the player's own avatar, in tenths of the usual width.</summary>
@@ -84,12 +81,11 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     public float pos_y = -1.40403f;
     public float pos_z = 97.44133f;
 
-    /// <summary>Last rotation of the player's avatar in degrees. Only rot_y is used.</summary>
+    /// <summary>Last rotation of the player's avatar in degrees.</summary>
     public float rot_x;
     public float rot_y;
     public float rot_z;
 
-    /// <summary>Rune colour, "#" and six hexadecimal digits.</summary>
     public string RUNE_COLOR_HEX = "#1EFF00";
 
     public string CLAN_COLOR_HEX = "#1EFF00";
@@ -109,21 +105,18 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>The size that the player last chose for a new room: "Default", "Plus" or "Plus Plus".</summary>
     public string roomLimit = "Plus Plus";
 
-    /// <summary>Idle animation style of the avatar.</summary>
+    /// <summary>Numbers of the avatar's styles for standing, walking and running.</summary>
     public int myIdle = AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV ? 11 : 0;
 
-    /// <summary>Walking animation style.</summary>
     public int myWalking;
 
-    /// <summary>Running animation style.</summary>
     public int myRunning = AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV ? 8 : 0;
 
-    /// <summary>Target frame rate 60 (false: 40).</summary>
+    /// <summary>Whether the game draws up to 60 frames a second instead of 40.</summary>
     public bool TARGET_60_FPS = true;
 
     public bool SHOW_FPS;
 
-    /// <summary>Colour name of the player's chat messages.</summary>
     public string COLOR_FOR_CHAT = "Blue";
 
     /// <summary>Number of students at school.</summary>
@@ -138,7 +131,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Spilled milk shakes at school.</summary>
     public int AI_DIRT = 4;
 
-    /// <summary>The girls' day schedule, eight periods, each the name of a Npc.DayPhase.</summary>
+    /// <summary>The school's day: each period is the name of a Npc.DayPhase.</summary>
     public List<string> SCHEDULE_2 = ["OFF", "SCHOOL_STARTS", "CLASS_REGULAR", "OFF", "CLASS_GYM", "OFF", "AFTER_SCHOOL", "BED_TIME"];
 
     public HairStyles hairStyles = new();
@@ -170,7 +163,6 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     public bool AD_WATCHED3;
     public bool AD_WATCHED4;
 
-    /// <summary>Scepters 13 and 14 unlocked.</summary>
     public bool SCEPTER_13;
     public bool SCEPTER_14;
 
@@ -245,7 +237,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
         }
     }
 
-    /// <summary>How hair swings. The first three numbers are settings from 0 to 60; updateRate is in steps per second.</summary>
+    /// <summary>How hair swings; updateRate is in steps a second.</summary>
     public sealed class HairStyles
     {
         public int damping = 10, elasticiy = 10, stiffness = 10, updateRate = 30;

@@ -1,6 +1,5 @@
 namespace Kobura.Stage.Saves;
 
-/// <summary>The server's list of clan flags. Pictures are fetched one by one.</summary>
 public sealed class JSONFlags
 {
     public List<JSONFlag> jsonFlags = [];

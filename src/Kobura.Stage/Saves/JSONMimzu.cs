@@ -30,7 +30,6 @@ public sealed class JSONMimzu : LastingRecord
         smartColor = [.. colors.DefaultIfEmpty((0, Color.White)).OrderBy(static c => c.Item1).Select(static c => new SmartColor(c.Item1, c.Item2))],
     };
 
-    /// <summary>Wears a part in place of the previous one of its kind.</summary>
     public void updateArray(SmartCustomization part)
     {
         removeFromArray(part.TYPE);

@@ -3,7 +3,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>How the player's own avatar looks.</summary>
 public sealed class JSONMiyaneKoburaCustomization : LastingRecord
 {
     // Hair styles that are free in every edition, so that other players see them as well.
@@ -18,7 +17,7 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
     /// <summary>Whether the player has chosen shadows of their own.</summary>
     public bool loadCustomUniformShadow, loadCustomFaceShadow, loadCustomHairShadow;
 
-    /// <summary>The look that another player gave to the avatar, and the look before it, each as a record; empty without such a costume.</summary>
+    /// <summary>The costume that the story has put on the avatar, and the clothes before it, each as a record; empty without a costume.</summary>
     public string costume = "", ownClothes = "";
 
     /// <summary>
@@ -42,7 +41,7 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
         });
     }
 
-    /// <summary>Whether the avatar wears exactly the look that another player gave it.</summary>
+    /// <summary>Whether the avatar still wears exactly the story's costume.</summary>
     public bool IsInCostume() => costume.Length > 0 && Records.ToJson(equippedKobura) == costume;
 
     /// <summary>Whether the shadows of <see cref="EquippedKobura.GetShadow"/> are used on "UNIFORM", "FACE" or "HAIR".</summary>
@@ -71,7 +70,6 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
         return shades.All(static s => s == "-") ? "" : string.Join(' ', shades);
     }
 
-    /// <summary>What a new player wears: a sailor uniform and one of ten hair styles.</summary>
     public static JSONMiyaneKoburaCustomization createDefaultOutfit() => new()
     {
         equippedKobura = new EquippedKobura

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>The heroine's counters.</summary>
 public sealed partial class JSONMiyaneKoburaStats : LastingRecord
 {
     public int miyanesExp;

@@ -19,7 +19,6 @@ public sealed class JSONPossession : LastingRecord
     /// <summary>Names of the tools that the player found lying about and carries.</summary>
     public List<string> foundTools = [];
 
-    /// <summary>File names of the photos taken.</summary>
     public List<string> miyanesTakenPictures = [];
 
     public List<HashPic> miyanesTakenPicturesHash = [];
@@ -34,7 +33,6 @@ public sealed class JSONPossession : LastingRecord
         miyanesTakenPictures.AddRange(from.miyanesTakenPictures.Except(miyanesTakenPictures).ToArray());
     }
 
-    /// <summary>Check sum of a photo.</summary>
     public sealed class HashPic
     {
         public string IMG_URL = "", IMG_HASH = "";

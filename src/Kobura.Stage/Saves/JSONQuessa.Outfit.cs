@@ -54,7 +54,7 @@ public sealed partial class JSONQuessa
 
         void IJsonOnDeserializing.OnDeserializing() => lookVersion = 0;
 
-        /// <summary>Dresses the player like the girl. Shades, the hair's sheen, the mermaid tail and the flag stay as they are.</summary>
+        /// <summary>Dresses the player like the girl, except for the mermaid tail and the flag.</summary>
         public void PutOn(EquippedKobura worn)
         {
             var hers = Records.FromJson<EquippedKobura>(Records.ToJson(ToWorn()));

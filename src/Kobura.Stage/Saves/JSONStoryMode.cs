@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>Progress of the single-player story.</summary>
 public sealed class JSONStoryMode : LastingRecord
 {
     /// <summary>Whether the progress counts for scores. Debug tools set this to false.</summary>
@@ -46,7 +45,6 @@ public sealed class JSONStoryMode : LastingRecord
 
     public bool firstTimeAccomplishedQuestDoNotAdd(string questName) => !firstTimeAccomplished.Contains(questName);
 
-    /// <summary>Keeps the earliest entry of each quest.</summary>
     public void fixDuplicatedEntries() => storymodeQuests = [.. storymodeQuests.DistinctBy(static q => q.questName)];
 
     public sealed class JSONStoryModeQuest

@@ -15,6 +15,5 @@ public sealed record KeptFiles(string Name, bool IsInBackUps = false, Func<strin
     /// </summary>
     public const string Sent = ".sent";
 
-    /// <summary>Present path of the folder or file.</summary>
     public string Path => Place?.Invoke(Name) ?? Name;
 }

@@ -9,7 +9,6 @@ namespace Kobura.Stage.Saves;
 /// </summary>
 internal static class OldLooks
 {
-    /// <summary>Number of the newest version of looks.</summary>
     public const int Newest = 1;
 
     private static readonly Color OnceUntouched = Color.FromHex("#00B244");

@@ -90,7 +90,6 @@ public sealed class OutfitSlot
 
     public Color UsualColor { get; } = Color.White;
 
-    /// <summary>The slot of that name, or null.</summary>
     public static OutfitSlot? Find(string name) => ByName.GetValueOrDefault(name);
 
     public string Key(EquippedKobura worn) => (string)_key.GetValue(worn)!;
@@ -140,7 +139,7 @@ public sealed class OutfitSlot
         }
     }
 
-    /// <summary>Copies another player's thing of this slot.</summary>
+    /// <summary>Copies the thing of this slot from a look.</summary>
     public void Copy(EquippedKoburaTransfer from, EquippedKobura to)
     {
         SetKey(to, from[Name]);

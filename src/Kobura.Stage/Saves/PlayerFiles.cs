@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>All files of the player besides the save game: all <see cref="KeptFiles"/>.</summary>
+/// <summary>The player's files besides the save game: all <see cref="KeptFiles"/>, and the list of girls.</summary>
 internal static class PlayerFiles
 {
     [Listed]
@@ -36,7 +36,7 @@ internal static class PlayerFiles
         var storage = GameState.Storage;
         Dictionary<string, string> before = [];
 
-        // Most disks ignore the case of letters in names.
+        // Some disks ignore the case of letters in names.
         var same = StringComparer.OrdinalIgnoreCase;
         HashSet<string> coming = new(files.Keys, same), here = new(same), written = new(same);
         try

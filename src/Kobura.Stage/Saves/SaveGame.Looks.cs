@@ -43,7 +43,6 @@ public sealed partial class SaveGame
         }
     }
 
-    /// <summary>Gives the small avatar the look with which the edition begins.</summary>
     public void ResetSmallAvatar()
     {
         if (AllStaticMemberVariable.BUILD_VW)
@@ -60,7 +59,6 @@ public sealed partial class SaveGame
         static JSONMimzu.SmartCustomization Part(string type, string key) => new() { TYPE = type, KEY = key, smartColor = [new(0, Color.White)] };
     }
 
-    /// <summary>Gives the small avatar of the edition Heights its first look.</summary>
     public void addDefaultOutfitCustomization()
     {
         const string Head = "_root/center/Character1_Hips/Character1_Spine/Character1_Spine1/Character1_Spine2/Character1_Neck/Character1_Head";

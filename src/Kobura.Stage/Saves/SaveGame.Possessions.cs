@@ -49,7 +49,6 @@ public sealed partial class SaveGame
     public string getHashFromImage(string name) =>
         Possessions.miyanesTakenPicturesHash.Find(p => p.IMG_URL == name)?.IMG_HASH ?? NoHash;
 
-    /// <summary>Forgets a photo and its check sum.</summary>
     public void deleteTakenPictures(string name)
     {
         Possessions.miyanesTakenPictures.Remove(name);
@@ -57,7 +56,6 @@ public sealed partial class SaveGame
         autoSaveReturn();
     }
 
-    /// <summary>Empties the archive of photographed objects.</summary>
     public void resetTakenPictures()
     {
         Possessions.miyanesTakenArchivedPictures.Clear();

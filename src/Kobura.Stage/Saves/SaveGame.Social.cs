@@ -20,7 +20,6 @@ public sealed partial class SaveGame
         autoSaveReturn();
     }
 
-    /// <summary>Keeps the loyalty points that the game has now.</summary>
     public void updateLoyaltyToken()
     {
         Account.LOYALTY_POINTS = AllStaticMemberVariable.PLAYER_LOYALTY;
@@ -28,7 +27,6 @@ public sealed partial class SaveGame
         autoSaveReturn();
     }
 
-    /// <summary>Stores the size of the player's rooms: "Default", "Plus" or "Plus Plus".</summary>
     public void saveRoomLimit(string size)
     {
         newJSON.jsonConfig.roomLimit = size;

@@ -6,7 +6,6 @@ namespace Kobura.Stage.Saves;
 
 public sealed partial class SaveGame
 {
-    /// <summary>Explains experience points to the player.</summary>
     public const string WhatExperienceIs = "Exp. is experience: your score for all that you have done and learned. It is never spent";
 
     /// <summary>Experience points for an accomplished quest.</summary>
@@ -32,7 +31,7 @@ public sealed partial class SaveGame
         setKoburasStorymode(new JSONStoryMode());
     }
 
-    /// <summary>Raised when the player goes on from another moment of the story.</summary>
+    /// <summary>Raised after the story's progress was replaced.</summary>
     public event Action? StoryReplaced;
 
     /// <summary>

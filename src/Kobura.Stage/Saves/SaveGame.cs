@@ -6,9 +6,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>
-/// Owns the player's save game document. Callers change it in memory and then call <see cref="autoSaveReturn"/>; each edition has its own file.
-/// </summary>
+/// <summary>Owns the player's save game document. Callers change it in memory and then call <see cref="autoSaveReturn"/>.</summary>
 public sealed partial class SaveGame : Manager<SaveGame>
 {
     /// <summary>
@@ -53,7 +51,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
     /// <summary>Why the last write failed, or null.</summary>
     public string? Trouble => _file?.Trouble;
 
-    /// <summary>Whether some of the player's progress isn't on the disk, because the disk refuses it now.</summary>
+    /// <summary>Whether the disk refuses to store the player's progress or other files now.</summary>
     public bool IsUnsaved => GameState.Storage.LacksRoom || Trouble is not null;
 
     private const string HeroesFile = "SaveGameQuessaQEV.json";
@@ -155,7 +153,6 @@ public sealed partial class SaveGame : Manager<SaveGame>
         return true;
     }
 
-    /// <summary>Waits until the last change is on the disk.</summary>
     public void Flush() => _file?.Flush();
 
     /// <summary>Deletes the player's files in all editions and begins an empty document, as after the deletion of the account.</summary>

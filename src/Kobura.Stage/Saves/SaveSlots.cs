@@ -7,7 +7,6 @@ namespace Kobura.Stage.Saves;
 public sealed class SaveSlots<T>(string folder, bool enciphered = false)
     where T : class
 {
-    /// <summary>The stored names in order.</summary>
     public IReadOnlyList<string> Names => GameState.Storage.Files(folder);
 
     /// <summary>The file name for a typed name, or null if there is none.</summary>
@@ -35,7 +34,6 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
         return name;
     }
 
-    /// <summary>Stores a copy in place of one of the same name.</summary>
     public void Save(string name, T record) => GameState.Storage.WriteText($"{folder}/{name}", TextOf(record));
 
     /// <summary>Stores a copy that the game makes by itself. If the disk is full, the copy is written as soon as there is room.</summary>
@@ -55,7 +53,6 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
         }
     }
 
-    /// <summary>Gives a stored copy another free name.</summary>
     public void Rename(string name, string to) => GameState.Storage.Move($"{folder}/{name}", $"{folder}/{to}");
 
     public void Delete(string name) => GameState.Storage.Delete($"{folder}/{name}");

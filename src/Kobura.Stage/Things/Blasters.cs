@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>All toys that squirt or throw, as others see them and in the player's own view.</summary>
+/// <summary>Toys that squirt or throw, as others see them and in the player's own view.</summary>
 internal static class Blasters
 {
     private static readonly Color[] Bodies = [Palette.Teal, Palette.Mustard, Palette.Rose, Palette.LeafLight];
@@ -56,14 +56,12 @@ internal static class Blasters
         }
     }
 
-    /// <summary>An empty capsule of paint.</summary>
     private static void DrawCapsule(Model m, Color color, float thick)
     {
         m.Paint(color).Rod(-Vector3.UnitZ * thick * 2f, Vector3.UnitZ * thick * 2f, thick, 10);
         m.Paint(Palette.White).Rod(Vector3.UnitZ * thick * 2f, Vector3.UnitZ * thick * 2.6f, thick * 1.15f, 10);
     }
 
-    /// <summary>A foam dart with four fins and a suction cup, pointing forward.</summary>
     private static void DrawDart(Model m, Color color, float length)
     {
         float thick = length * 0.07f;

@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>A shopping cart. Its wheels don't turn.</summary>
 internal static class CartModel
 {
     private static readonly Color Dark = Color.FromHex("#3B3048");

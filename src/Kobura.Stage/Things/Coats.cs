@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Patterns of cats' coats and colours of horses' coats.</summary>
 internal static class Coats
 {
     /// <summary>Pixels along each side of a pattern.</summary>
@@ -41,7 +40,6 @@ internal static class Coats
             catalogue.AddAsset("horse/Horse2_Sakura_" + name, () => new Material(name) { Tint = color });
     }
 
-    /// <summary>Stripes or soft patches that join at the edges.</summary>
     private static Picture Paint(Color main, Color second, bool striped)
     {
         var picture = new Picture(Size, Size);

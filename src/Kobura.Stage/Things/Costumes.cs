@@ -55,7 +55,6 @@ internal static class Costumes
         }
     }
 
-    /// <summary>A band with soft cones, as a dinosaur costume has.</summary>
     private static void DrawSpikes(Model m, int number)
     {
         int count = 5 + number;

@@ -37,9 +37,7 @@ internal static class Emblem
 
     public static readonly Vector2[] Disc = Polar(24, static _ => 1f);
 
-    /// <param name="draft">The draft that gets the sign.</param>
     /// <param name="outline">One of the outlines above.</param>
-    /// <param name="center">The middle of the sign.</param>
     /// <param name="size">Half of the sign's height.</param>
     /// <param name="thickness">Half of the sign's depth in its middle.</param>
     public static void Draw(Shapes.Draft draft, Vector2[] outline, Vector3 center, float size, float thickness)

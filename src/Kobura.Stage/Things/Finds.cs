@@ -48,7 +48,6 @@ internal static class Finds
         }
     }
 
-    /// <summary>An open box from which toys stand out, for passers-by.</summary>
     private static void DrawToyBox(Model m, Color wood, Color trim, params ReadOnlySpan<string> toys)
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])

@@ -29,7 +29,6 @@ internal static class GiftThings
         DrawShoe(m, 0.055f, color);
     }
 
-    /// <summary>A trainer with laces.</summary>
     private static void DrawShoe(Model m, float x, Color color)
     {
         m.Paint(Palette.White).Block(new(x - 0.04f, 0f, -0.11f), new(x + 0.04f, 0.03f, 0.12f), 0.014f);

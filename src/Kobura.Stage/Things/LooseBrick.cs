@@ -38,7 +38,6 @@ public sealed class LooseBrick : Component
     private bool IsInHeap => Object.AllBelow<MeshRenderer>().Select(static r => r.WorldBounds).ToArray() is { Length: > 0 } shown
         && World.Get<PhysicsWorld>().IsCrowded(shown.Aggregate(static (a, b) => a.Join(b)), Crowd);
 
-    /// <summary>Returns the brick to its place at once.</summary>
     public void PutBack()
     {
         if (_home is { } home)

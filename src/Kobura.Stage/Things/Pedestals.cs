@@ -3,7 +3,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Pedestals that a player can stand on to be seen.</summary>
 internal static class Pedestals
 {
     private static readonly Color[] Colors = [Palette.Rose, Palette.Sky, Palette.Mustard, Palette.Teal, Palette.Coral, Palette.LeafLight];

@@ -24,7 +24,6 @@ internal static class Signs
         return p.Length() < reach || Vector2.Distance(p, new(0.75f, 0.62f)) < 0.1f || Vector2.Distance(p, new(-0.8f, -0.5f)) < 0.08f;
     });
 
-    /// <summary>A large drop and some small ones beside it.</summary>
     public static readonly Texture Drops = Paint("drops", static p =>
         p.Length() < 0.5f || Vector2.Distance(p, new(0.68f, 0.3f)) < 0.16f || Vector2.Distance(p, new(-0.35f, 0.72f)) < 0.13f
             || Vector2.Distance(p, new(-0.6f, -0.52f)) < 0.19f || Vector2.Distance(p, new(0.4f, -0.76f)) < 0.1f);

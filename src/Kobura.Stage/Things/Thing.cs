@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Adds things to the catalogue.</summary>
 internal static class Thing
 {
     private static readonly ConcurrentDictionary<string, Prop> Props = [];

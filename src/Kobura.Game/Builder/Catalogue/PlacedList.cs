@@ -6,11 +6,11 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Lists all things on the ground, the newest first. Each can be taken in hand or removed.</summary>
+/// <summary>Lists all things on the ground, the newest first.</summary>
 internal sealed class PlacedList : Column
 {
     /// <summary>Things that the list shows at first; a button shows all.</summary>
-    private const int MostWithPictures = 35;
+    private const int MostAtFirst = 35;
     private const float PictureWidth = 60f;
 
     [Listed]
@@ -60,11 +60,11 @@ internal sealed class PlacedList : Column
     private void Show()
     {
         PlacedThing[] things = [.. _screen.Ground?.Things.Reverse() ?? []];
-        _all.Visible = !_showsAll && things.Length > MostWithPictures;
+        _all.Visible = !_showsAll && things.Length > MostAtFirst;
         (_nothing.Visible, _rows.Visible) = (things.Length == 0, things.Length > 0);
         _clear.Enabled = things.Any(t => _screen.Ground!.MayChange(t));
         _strangers.Visible = things.Any(t => _screen.Ground!.MayChange(t) && _screen.Ground.IsStrangers(t));
-        var shown = _showsAll ? things : things[..Math.Min(MostWithPictures, things.Length)];
+        var shown = _showsAll ? things : things[..Math.Min(MostAtFirst, things.Length)];
         _rows.MakeRow = i => RowOf(shown[i]);
         _rows.Refresh(shown.Length);
     }

@@ -24,7 +24,6 @@ public sealed class ThingCatalogue : Column
     private readonly int _heaviest;
     private ThingKind? _kind;
 
-    /// <param name="kinds">The things on offer.</param>
     /// <param name="chosen">Called with the thing and its pattern; null for its own look.</param>
     public ThingCatalogue(World world, IReadOnlyList<ThingKind> kinds, Action<ThingKind, Pattern?> chosen)
     {

@@ -3,7 +3,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Opens the cubes from the action menu.</summary>
 internal static class CubeActions
 {
     [MenuAction("UTIL_LVL11", "V1", Needs = Bars.Hands)]

@@ -164,7 +164,6 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
 
     private bool IsCube(Vector3 at) => at.Y < 0f || grid[(int)MathF.Floor(at.X), (int)MathF.Floor(at.Y), (int)MathF.Floor(at.Z)] > 0;
 
-    /// <summary>Adds four corners and gives the number of the first one.</summary>
     private int AddCorners(ReadOnlySpan<Vector3> points, Vector3 middle, CubeFace look, Vector3 normal, Color color, ReadOnlySpan<byte> open)
     {
         // The picture is upright when seen from the front.

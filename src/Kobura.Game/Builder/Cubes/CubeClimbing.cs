@@ -4,11 +4,11 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Raises the avatar's jump near cubes, so that it reaches the top of one.</summary>
+/// <summary>Raises the avatar's jump in maps with cubes, so that it reaches the top of one.</summary>
 [PartOf(Home.Avatar)]
 public sealed class CubeClimbing : AvatarPart
 {
-    /// <summary>Factor for the height of jumps near cubes. The avatar must be above a cube for long enough to get onto it.</summary>
+    /// <summary>Factor for the height of jumps in maps with cubes. The avatar must be above a cube for long enough to get onto it.</summary>
     public const float Higher = 2.4f;
 
     protected override void OnStart()

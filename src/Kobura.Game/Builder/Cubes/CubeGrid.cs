@@ -46,7 +46,7 @@ public sealed class CubeGrid
         return true;
     }
 
-    /// <summary>The first cube or piece of floor that a ray meets, and the free place before it; null for each that doesn't exist.</summary>
+    /// <summary>The first cube that a ray meets, and the free place before it or on the floor; null for each that doesn't exist.</summary>
     /// <param name="from">Start of the ray, relative to the corner of the grid, in cubes.</param>
     public (int? Cube, int? Before) Meet(Vector3 from, Vector3 way, float farthest)
     {

@@ -19,7 +19,7 @@ public sealed class CubeGround : SharedGround
     // Milliseconds per frame for drawing blocks. At least one block is drawn.
     private const double LongestDrawing = 3d;
 
-    /// <summary>Seconds between two checks for people stuck in cubes.</summary>
+    /// <summary>Most seconds between two checks for people stuck in cubes.</summary>
     private const float FreeEvery = 0.5f;
 
     private readonly Dictionary<(int X, int Y, int Z), SceneObject> _blocks = [];
@@ -52,7 +52,6 @@ public sealed class CubeGround : SharedGround
 
     private Vector3 Corner => Transform.Position - new Vector3(CubeGrid.Side / 2f, 0f, CubeGrid.Side / 2f);
 
-    /// <summary>The middle of a cube in the world.</summary>
     public Vector3 MiddleOf(int number)
     {
         var (x, y, z) = CubeGrid.PlaceOf(number);
@@ -202,7 +201,6 @@ public sealed class CubeGround : SharedGround
         Change(number, cube);
     }
 
-    /// <summary>Removes cubes of accounts that the host has blocked.</summary>
     private void TakeAwayOfBlocked()
     {
         if (IsCreators && Client!.Document(Kind).All.Where(static c => Acquaintances.Instance.IsBlocked(c.Maker)).ToArray() is { Length: > 0 } theirs)

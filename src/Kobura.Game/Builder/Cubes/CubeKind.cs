@@ -30,7 +30,6 @@ public sealed record CubeKind(byte Number, string Text, CubeFace Top, CubeFace S
     /// <summary>The kind of a cube; null for an unknown number.</summary>
     public static CubeKind? Of(byte cube) => cube >> (KindBits + 2) == 0 ? ByNumber.Value[cube & ((1 << KindBits) - 1)] : null;
 
-    /// <summary>Quarter turns of a cube.</summary>
     public static int TurnOf(byte cube) => cube >> KindBits;
 
     public byte Turned(int quarters) => Front is null ? Number : (byte)(Number | (quarters << KindBits));

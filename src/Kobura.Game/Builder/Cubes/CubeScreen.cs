@@ -16,7 +16,7 @@ public sealed partial class CubeScreen : BuildScreen
     /// <summary>Seconds within which the right button must be released to remove a cube. A longer press only turns the view.</summary>
     private const float Moment = 0.3f;
 
-    /// <summary>Units of the interface that the pointer may move during such a press.</summary>
+    /// <summary>Units of the interface that the pointer may move between pressing and releasing, so that a cube is removed.</summary>
     private const float Still = 8f;
 
     /// <summary>Quarter turns of a cube's front away from the player.</summary>
@@ -25,7 +25,6 @@ public sealed partial class CubeScreen : BuildScreen
     private Vector2 _pressedAt;
     private double _pressed;
 
-    /// <summary>Whether a click removes a cube instead of putting one.</summary>
     public bool TakesAway
     {
         get => Chosen == 0;

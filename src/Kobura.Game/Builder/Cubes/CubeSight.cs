@@ -4,7 +4,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Draws the edges of the cube under the pointer.</summary>
+/// <summary>Draws the edges of a cube, or of the free place for a new one.</summary>
 internal sealed class CubeSight : Widget
 {
     // Width of the lines in units of the interface.
@@ -12,7 +12,7 @@ internal sealed class CubeSight : Widget
 
     public CubeSight() => (IsPicture, Anchor) = (true, Engine.Anchor.Fill);
 
-    /// <summary>The middle of the cube; null for none.</summary>
+    /// <summary>The middle of the cube or place; null for none.</summary>
     public Vector3? Cube
     {
         get;
@@ -27,7 +27,6 @@ internal sealed class CubeSight : Widget
 
     private float Aspect => Area.Width / MathF.Max(1f, Area.Height);
 
-    /// <summary>The ray from the eye through a point of the window.</summary>
     public (Vector3 From, Vector3 Way)? Ray(Vector2 at) => Area.Width > 0f ? Eye?.Ray((at - new Vector2(Area.X, Area.Y)) / Area.Size, Aspect) : null;
 
     protected override void Paint(Painter painter, Style style)

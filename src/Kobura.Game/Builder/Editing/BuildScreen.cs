@@ -37,7 +37,6 @@ public abstract class BuildScreen : Screen
         Panel,
     }
 
-    /// <summary>The part of the screen that the keys control now.</summary>
     private Place KeysAt => InHand is { } thing && Interface.Focused == thing ? Place.Thing
         : Interface.Entered != this ? Place.Game
         : Tools is { } bar && Interface.Focused?.IsInside(bar) == true ? Place.Tools
@@ -104,7 +103,6 @@ public abstract class BuildScreen : Screen
         }
     }
 
-    /// <summary>Closes the screen when the player is done.</summary>
     protected virtual void Leave() => Close();
 
     protected override void OnShown()

@@ -33,7 +33,6 @@ public sealed class EditBar : Panel
     private Color? _wanted;
     private float _untilColor;
 
-    /// <param name="editing">Holds what the player has in hand.</param>
     /// <param name="edit">Runs a button's action and returns the focus to the handles.</param>
     /// <param name="beside">Widgets beside the thing's name.</param>
     /// <param name="acts">Buttons for other actions with the thing.</param>
@@ -86,22 +85,17 @@ public sealed class EditBar : Panel
         });
     }
 
-    /// <summary>Colours or patterns to choose from.</summary>
     public Panel Choice { get; } = new()
     {
         Name = "choice", Role = Roles.Hud, Anchor = Engine.Anchor.BottomRight, Margin = new Edges(0f, 0f, 16f, 170f), Width = 260f, Padding = 12f,
         Visible = false,
     };
 
-    /// <summary>The button of the present tool.</summary>
     public Button Current => _tools.Find(static b => b.Selected) ?? _tools[0];
 
-    /// <summary>The height of the floor at a place.</summary>
     public Func<Vector3, float> Floor { get; init; } = static _ => 0f;
 
-    /// <summary>
-    /// Gives the original form of a thing; null for things in maps. With it, place, turn and size are reset and remembered together.
-    /// </summary>
+    /// <summary>Gives the form for a reset; null for things in maps. With it, place, turn and size are reset and remembered together.</summary>
     public Func<Form, Form>? AtFirst { get; init; }
 
     public Button Small(string icon, string name, string tip, Action act) => Small(_edit, icon, name, tip, act);
@@ -188,7 +182,6 @@ public sealed class EditBar : Panel
         _ => f with { Size = Vector3.One },
     }));
 
-    /// <summary>Opens a choice of colours or patterns, or closes it.</summary>
     private void Open(Func<Widget> make)
     {
         bool isOpen = Choice.Visible && make.Method.Equals(Choice.Data);

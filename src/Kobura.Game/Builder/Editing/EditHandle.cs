@@ -8,7 +8,6 @@ namespace Kobura.Game.Builder;
 /// <param name="Line">Points of the handle in the window, with their distance from the eye.</param>
 internal sealed record EditHandle(EditTools Tool, Vector3 Axis, Color Color, Vector3[] Line)
 {
-    /// <summary>Whether both are the same handle, wherever they are drawn.</summary>
     public bool Is(EditHandle? other) => other is not null && other.Tool == Tool && other.Axis == Axis;
 
     /// <summary>Distance of a point of the window from the handle, and the index of the handle's nearest point.</summary>

@@ -10,7 +10,6 @@ public sealed partial class EditHandles
     private const float Reach = 96f;
     private const float Pen = 4.5f;
 
-    // Number of points that form a ring.
     private const int RingPoints = 40;
 
     private static readonly Color Rim = Color.FromHex("#2B2233");
@@ -75,7 +74,6 @@ public sealed partial class EditHandles
         painter.Line(tip, tip + back - aside, color, 5f + rim);
     }
 
-    /// <summary>Places the handles around the chosen thing.</summary>
     private void Lay()
     {
         _handles.Clear();

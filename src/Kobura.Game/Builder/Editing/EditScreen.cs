@@ -16,7 +16,6 @@ public abstract class EditScreen : BuildScreen
     /// <summary>The camera of the view: that of the map, unless a screen has its own.</summary>
     protected virtual Camera? Eye => UIOptions.Instance.mainCamera1;
 
-    /// <summary>The nearest thing that a ray meets and that the player may change.</summary>
     protected abstract IEditable? Pick(Vector3 from, Vector3 way);
 
     /// <summary>Called when the player clicks where nothing can be changed.</summary>

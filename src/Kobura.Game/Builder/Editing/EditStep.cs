@@ -1,7 +1,7 @@
 namespace Kobura.Game.Builder;
 
 /// <summary>How far one key press moves a thing, and where dragged handles snap.</summary>
-/// <param name="Part">Change of size, as a part of the present size.</param>
+/// <param name="Part">Part by which the size changes.</param>
 public sealed record EditStep(string Text, float Metres, float Degrees, float Part)
 {
     /// <summary>The steps for things in maps. Walls and floors are multiples of the larger steps, so that they meet.</summary>

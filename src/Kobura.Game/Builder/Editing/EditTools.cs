@@ -1,6 +1,5 @@
 namespace Kobura.Game.Builder;
 
-/// <summary>Properties of a thing that the player can change.</summary>
 [Flags]
 public enum EditTools
 {

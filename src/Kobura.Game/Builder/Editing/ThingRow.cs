@@ -5,8 +5,6 @@ namespace Kobura.Game.Builder;
 /// <summary>A row in a list of built things: a button with the name, a line of details, and a button for other actions.</summary>
 public sealed class ThingRow : Row
 {
-    /// <param name="name">Button that chooses the thing.</param>
-    /// <param name="more">Button at the end of the row.</param>
     public ThingRow(Button name, string below, Button more)
     {
         (Gap, Across) = (2f, Align.Center);

@@ -8,13 +8,13 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Builder;
 
 /// <summary>
-/// Keeps the player's land of cubes also on the server. It is uploaded from the
-/// player's own rooms, and loaded on machines on which nothing was built since then.
+/// Keeps the player's land of cubes also on the server. It is uploaded from the player's
+/// own rooms, and loaded on other machines unless something new was built there.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class LandKeeper : Component
 {
-    /// <summary>Seconds between two requests to the server.</summary>
+    /// <summary>Seconds between two attempts to compare or upload the land.</summary>
     private const float Pause = 45f;
 
     /// <summary>Mark in the file for a land that came from the server and that the player hasn't changed.</summary>
@@ -87,7 +87,7 @@ public sealed class LandKeeper : Component
         bool isLost = !ground.IsStored && GameState.Storage.ReadText(File) is { Length: > 0 };
         if (isLost)
         {
-            // What was built since then isn't a newer state of the lost land.
+            // What was built after the loss isn't a newer state of the lost land.
             GameState.Storage.TryWriteText(File, "");
         }
 

@@ -7,7 +7,7 @@ namespace Kobura.Game.Builder;
 
 /// <summary>A pattern for things that players build, from the table "patterns".</summary>
 /// <param name="Key">Key in saved maps and things.</param>
-/// <param name="Group">"Pictures" fit on anything; "Surfaces" are the materials of houses.</param>
+/// <param name="Group">"Pictures" fit on anything, "Surfaces" are the materials of houses, and "Cubes" the sides of cubes.</param>
 /// <param name="Shape">Name of the shape that <see cref="PatternPainter"/> paints.</param>
 /// <param name="Count">How often the shape repeats in the picture.</param>
 public sealed record Pattern(string Key, string Text, string Group, string Shape, int Count, IReadOnlyList<Color> Colors)
@@ -26,10 +26,8 @@ public sealed record Pattern(string Key, string Text, string Group, string Shape
     /// <summary>A description for patterns whose name doesn't say how they look.</summary>
     public string Looks { get; private init; } = "";
 
-    /// <summary>The description, or the name if there is none.</summary>
     public string Seen => Looks.Length > 0 ? Looks : Text;
 
-    /// <summary>The name, with the description if there is one.</summary>
     public string Title => Looks.Length > 0 ? $"{TranslationManager.Instance.Say(Text)}: {TranslationManager.Instance.Say(Looks)}" : Text;
 
     public Texture Texture => _texture.Value;

@@ -137,7 +137,6 @@ internal static class PatternPainter
 
     private static int Whole(float x, int row) => ((int)MathF.Floor(x) * 5) + ((row + 20) * 3);
 
-    /// <summary>Stones in rows with joints between them.</summary>
     private static Color Rows(float x, float y, int rows, int columns, float joint, float aside, IReadOnlyList<Color> c)
     {
         int row = (int)(y * rows);

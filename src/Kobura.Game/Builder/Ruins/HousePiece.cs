@@ -12,7 +12,6 @@ public sealed record HousePiece(ThingKind Kind, Form Form)
     /// <summary>Number above the thing; null for none.</summary>
     public int? Number { get; init; }
 
-    /// <summary>A house from a block of the table "houses".</summary>
     public static IReadOnlyList<HousePiece> Read(TextBlock plan) => [.. plan.Lines.Select(Read)];
 
     private static HousePiece Read(TextLine line)

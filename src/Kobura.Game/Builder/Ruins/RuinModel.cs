@@ -82,7 +82,6 @@ internal static class RuinModel
 
     private static void Arch(Model m, Vector3 foot, Vector3 along)
     {
-        // Stones in the arch.
         const int Stones = 9;
 
         // Height and width of the arch's posts in metres.

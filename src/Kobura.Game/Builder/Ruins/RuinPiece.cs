@@ -6,7 +6,6 @@ namespace Kobura.Game.Builder;
 
 /// <summary>One piece of a plan for ruins.</summary>
 /// <param name="Place">Middle of the piece, relative to that of the first piece.</param>
-/// <param name="Number">Number of the piece in the plan.</param>
 public sealed record RuinPiece(ThingKind Kind, Vector3 Place, int Number)
 {
     /// <summary>Metres between the middles of two neighbouring pieces.</summary>

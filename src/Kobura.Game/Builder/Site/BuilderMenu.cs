@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Lists the places where players can build.</summary>
+/// <summary>Lists places that are made for building.</summary>
 [Screen("builder-menu")]
 [MenuDoor("Builder", "cube", Order = 25, IsFirst = true)]
 public sealed class BuilderMenu : SideMenu

@@ -57,7 +57,6 @@ public sealed class EyeAbove : Component
 
     private void Turn(float around, float up) => (_around, _above) = (_around + around, Math.Clamp(_above + up, 8f, 88f));
 
-    /// <summary>Moves the view by this distance, within the ground.</summary>
     public void Move(Vector3 by) => Middle = Ground.Transform.Position + Ground.Inside(Middle + by - Ground.Transform.Position);
 
     private void Follow()

@@ -34,7 +34,7 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Metres between the foot of a ruin's piece and its number.</summary>
     private const float NumberHeight = 2.8f;
 
-    /// <summary>Most numbers shown over other players' ruins. Thousands would use hundreds of megabytes and delay a frame.</summary>
+    /// <summary>Numbers over ruins above which other players' pieces get none, as thousands would use hundreds of megabytes and delay a frame.</summary>
     private const int MostNumbered = 300;
 
     /// <summary>Most accounts whose things the player has chosen to see. The oldest choices are forgotten.</summary>
@@ -140,15 +140,13 @@ public sealed class BuildingGround : SharedGround
     /// <summary>The visible things that this account hasn't made.</summary>
     internal IEnumerable<SceneObject> ShownOfOthers(long maker) => _shown.Where(s => Things[s.Key]?.Maker != maker).Select(static s => s.Value);
 
-    /// <summary>Whether the player may change a thing: as its maker or as host.</summary>
     public bool MayChange(PlacedThing thing) => Client is not { } client || client.IsCreator || IsMine(thing);
 
     public bool IsMine(PlacedThing thing) => IsAlone || thing.Maker == 0 || thing.Maker == Builder;
 
-    /// <summary>Whether neither the player nor a friend has placed the thing.</summary>
     public bool IsStrangers(PlacedThing thing) => IsStranger(thing.Maker);
 
-    /// <summary>The nearest place for a thing, relative to the middle.</summary>
+    /// <summary>The nearest allowed place for a thing, relative to the middle.</summary>
     public Vector3 Inside(Vector3 local)
     {
         var flat = new Vector2(local.X, local.Z);
@@ -255,7 +253,7 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Replaces the ground by a world that is saved under a name. Faster than loading a text.</summary>
+    /// <summary>Replaces the ground by a saved or online world.</summary>
     /// <param name="keeps">Whether it replaces the player's own ground. Otherwise that ground stays in its file and returns next time.</param>
     /// <param name="number">Number of the online world, if it isn't kept. The room sends it to a returning host.</param>
     public bool Load(PlacedThings things, bool keeps, long number = 0)
@@ -392,7 +390,7 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Applies changes by other players. Their data may be invalid.</summary>
+    /// <summary>Applies entries from the room. Data from other players may be invalid.</summary>
     protected override void Hear(IReadOnlyList<DocumentEntry> news)
     {
         foreach (var (number, maker, value) in news)
@@ -504,7 +502,6 @@ public sealed class BuildingGround : SharedGround
         bool IsWater(string id) => Things[id] is { } thing && BuildingLimits.IsWater(thing.Kind.Entry);
     }
 
-    /// <summary>Removes things of accounts that the host has blocked.</summary>
     private void TakeAwayOfBlocked()
     {
         if (IsCreators && Client!.Document(Kind).All.Where(static e => Acquaintances.Instance.IsBlocked(e.Maker)).ToArray() is { Length: > 0 } theirs)

@@ -120,7 +120,6 @@ internal sealed partial class CollectionPage
         ]);
     }
 
-    /// <summary>A small round sign on a card.</summary>
     private sealed class Mark(string icon, string color) : Widget
     {
         protected override System.Numerics.Vector2 MeasureContent(System.Numerics.Vector2 room) => new(24f);

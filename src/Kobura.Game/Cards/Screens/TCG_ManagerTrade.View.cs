@@ -42,7 +42,6 @@ internal sealed partial class TCG_ManagerTrade : CardPage
         Children.Add(sheet);
     }
 
-    /// <summary>The card that the player has chosen, or null.</summary>
     private TCG_JSONCard? Card => _choice.Index > 0 ? _marked.ElementAtOrDefault(_choice.Index - 1) : null;
 
     private CardPictures Pictures => World.Get<CardPictures>();

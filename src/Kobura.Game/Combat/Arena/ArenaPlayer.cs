@@ -7,7 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Lets an avatar take part in the paint arena. Between players, toys take life only there. Blasters are lent at the gate.</summary>
+/// <summary>Lets an avatar take part in the paint arena. Between players, toys take life only there. Whoever has no blaster gets one on the field.</summary>
 [PartOf(Home.Avatar)]
 public sealed class ArenaPlayer : AvatarPart, IShown
 {

@@ -3,7 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The shots left in a blaster of the paint range. It refills by itself; in edition QEV a newly chosen one is full.</summary>
+/// <summary>The shots left in a blaster of the paint range. An empty one refills by itself; in edition QEV only when the player chooses a blaster.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Magazine : AvatarPart
 {
@@ -17,7 +17,6 @@ public sealed class Magazine : AvatarPart
 
     public void Add(int shots) => Total += shots;
 
-    /// <summary>Fills an empty blaster.</summary>
     public void Refill() => (Loaded, Total) = Total == 0 ? (Size, Stock) : (Loaded, Total);
 
     /// <summary>Takes one shot. Gives false if none is left.</summary>

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The hit of one beam of a shot.</summary>
 /// <param name="Met">Collider that was hit; null for none.</param>
 /// <param name="Life">Life that the beam reduces; null for walls and the like.</param>
 /// <param name="Strength">Points of life that the beam takes.</param>

@@ -12,8 +12,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Combat;
 
 /// <summary>
-/// Aims and fires the blaster in an avatar's hands, visible to all players. Only the shooter's own game decides what a shot hits: see <see
-/// cref="Aiming"/>.
+/// Aims and fires the blaster in an avatar's hands, visible to all players. The shooter's own game decides what a shot hits: see
+/// <see cref="Aiming"/>.
 /// </summary>
 [PartOf(Home.Avatar, Order = 1)]
 public sealed class Trigger : AvatarPart, IShown
@@ -131,7 +131,6 @@ public sealed class Trigger : AvatarPart, IShown
         }
     }
 
-    /// <summary>Shows one shot as all players see and hear it, with sound and recoil.</summary>
     internal void Shoot(CarriedTool tool)
     {
         var barrel = tool.Barrel!;
@@ -151,7 +150,6 @@ public sealed class Trigger : AvatarPart, IShown
         }
     }
 
-    /// <summary>Marks the place of a hit with paint or a dart.</summary>
     internal void Mark(CarriedTool tool, CastHit hit, Vector3 way, PaintKind? paint)
     {
         if (tool.NeedsLoading)
@@ -164,7 +162,6 @@ public sealed class Trigger : AvatarPart, IShown
         }
     }
 
-    /// <summary>Finds the target of a beam. Gives false if there is none.</summary>
     internal bool Meets(Barrel barrel, int beam, out CastHit hit, out Vector3 way)
     {
         var mouth = Mouth(barrel, out var turn);

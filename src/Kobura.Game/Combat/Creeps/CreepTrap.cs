@@ -4,7 +4,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A place where creeps appear when the player walks in, unless some are already out.</summary>
+/// <summary>Releases creeps when the player comes to this place, unless some are already out.</summary>
 public sealed class CreepTrap : Component
 {
     /// <summary>Seconds between two checks for the player.</summary>

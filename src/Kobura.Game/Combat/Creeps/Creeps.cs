@@ -23,7 +23,6 @@ public static class Creeps
         "creeps", static world => world.Live<Creep>().Count is > 0 and var left ? new("paw", "Creeps left", left.ToString(CultureInfo.CurrentCulture)) : null,
         TellWhere);
 
-    /// <summary>Releases the creeps by the river.</summary>
     public static void LetOutFew(World world) => LetOut(world, "Waypoints_CreepExtra", ByTheRiver);
 
     [MenuRows("UTIL_LVL2_FIGHT", "V1", Order = 3)]
@@ -58,7 +57,6 @@ public static class Creeps
         TellWhere(world);
     }
 
-    /// <summary>Tells the player the place of the nearest creep.</summary>
     private static void TellWhere(World world)
     {
         var here = Avatar.Own(world)?.Transform.Position ?? default;

@@ -27,7 +27,6 @@ public sealed class HeldBlaster : Component
 
     private double _next;
 
-    /// <summary>Whether the student holds a blaster.</summary>
     public bool IsThere => _blaster is { IsDestroyed: false };
 
     /// <summary>The state sent to other players: 0 for empty hands. It changes with each shot.</summary>
@@ -35,7 +34,6 @@ public sealed class HeldBlaster : Component
 
     private Vector3 Mouth => Transform.Position + new Vector3(0f, 0.85f, 0f) + (Transform.Forward * FromMouth);
 
-    /// <summary>Picks up the nearest free blaster.</summary>
     internal void PickUp(float reach = Reach)
     {
         var near = World.FindAllTagged(AllStaticMemberVariable.Tag.WEAPON_RIFLE)

@@ -28,7 +28,6 @@ public readonly record struct Hit(long Strength, SceneObject? By = null)
     /// <summary>Whether parts of puppets come off at once. This is so in the view through the avatar's eyes.</summary>
     public bool Cuts { get; init; }
 
-    /// <summary>Colour of the number above the target.</summary>
     public MotionTextManager.DoColor Color { get; init; } = MotionTextManager.DoColor.Yellow;
 
     /// <summary>Size of the number above the target, in points.</summary>

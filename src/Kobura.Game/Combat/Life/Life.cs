@@ -42,7 +42,7 @@ public sealed class Life : Component
     internal float SinceHit { get; set; } = float.PositiveInfinity;
 
     /// <summary>
-    /// Shields and rules: each can weaken or block a hit. They must have no side effects, since every game that sees the hit
+    /// Shields and rules: each can weaken or block a hit. They must not change anything, since every game that sees the hit
     /// calls them.
     /// </summary>
     public IList<Func<Hit, Hit>> Guards => _guards;
@@ -89,10 +89,8 @@ public sealed class Life : Component
         return true;
     }
 
-    /// <summary>Restores all life points, unless none are left.</summary>
     public void Refill() => Left = IsOut ? Left : Most;
 
-    /// <summary>Restores some life points, unless none are left.</summary>
     public void Heal(long points) => Left = IsOut ? Left : Math.Min(Most, Left + points);
 
     /// <summary>Restores all life points, also if none were left.</summary>

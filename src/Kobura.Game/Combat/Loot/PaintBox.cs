@@ -29,7 +29,6 @@ public sealed class PaintBox : Component
 
     private float _age;
 
-    /// <summary>Leaves a box for the player of this machine.</summary>
     public static void Leave(World world, Transform by)
     {
         if (world.Live<PaintBox>().Count < MostBoxes

@@ -6,7 +6,6 @@ namespace Kobura.Game.Combat;
 
 /// <summary>A joke with which players end a straw puppet.</summary>
 /// <param name="Number">Number from 1. The movements of the player and the puppet have it in their names.</param>
-/// <param name="Title">Name that players read.</param>
 /// <param name="Toy">Number of the required toy in <see cref="Toys"/>; 0 for bare hands.</param>
 /// <param name="IsBehind">Whether the player stands behind the puppet.</param>
 /// <param name="Farther">Additional distance in metres, so that a toy held straight ahead only touches the straw.</param>

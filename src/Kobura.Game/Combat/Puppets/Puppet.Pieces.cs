@@ -28,7 +28,6 @@ public sealed partial class Puppet
 
     public bool Has(string piece) => (_gone & (1u << Array.IndexOf(Names, piece))) == 0;
 
-    /// <summary>The bits of some pieces, as sent to other players.</summary>
     public static uint Mark(IEnumerable<string> pieces) => pieces.Aggregate(0u, static (all, p) => all | (1u << Array.IndexOf(Names, p)));
 
     /// <summary>Builds the body. Call this before the component wakes.</summary>
@@ -102,7 +101,7 @@ public sealed partial class Puppet
         return Has(half) && Has(isRight ? "RightLegUp" : "LeftLegUp") != isForced ? half : "";
     }
 
-    /// <summary>Chooses the next quarter of the chest to come off: first any, then one of the other half. Two quarters always stay.</summary>
+    /// <summary>The next quarter of the chest to come off: first any, then one of the other half. Empty if two are already gone.</summary>
     private string ChestOff()
     {
         bool[] there = [.. Enumerable.Range(1, 4).Select(i => Has($"Torso{i}"))];

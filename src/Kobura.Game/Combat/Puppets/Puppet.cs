@@ -180,7 +180,7 @@ public sealed partial class Puppet : Component
         float part = Most > 0 ? Math.Clamp(Left / (float)Most, 0f, 1f) : 0f;
         _label.Color = Color.FromParts(Math.Clamp((17f / MathF.Max(part, 0.07f) + 85f) / 255f, 0f, 1f), part, 0.25f);
 
-        // A weak number is darker than the dark rim, so it gets a white one.
+        // The number gets darker with less life, and then has a white rim.
         _label.Outline = part > 0.75f ? Dark : Color.White;
         int full = (int)MathF.Ceiling(part * Squares);
         (_bar.Text, _bar.Color) = (full > 0 ? new string('■', full) + new string('□', Squares - full) : "", Color.Lerp(Weak, Strong, part));

@@ -14,7 +14,6 @@ public sealed class PuppetDice : Manager<PuppetDice>
     private int _next;
     private int _turn;
 
-    /// <summary>The next toss of a coin.</summary>
     public bool Throw()
     {
         _next %= Coins.Length;

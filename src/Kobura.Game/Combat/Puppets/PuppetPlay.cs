@@ -130,7 +130,6 @@ public sealed class PuppetPlay : AvatarPart
         .. FinishingMove.All.Select(m => new ActionRow(m.Title, () => Choose(m), "smile") { IsOn = () => _move == m.Number }),
     ];
 
-    /// <summary>Calls new puppets, which replace the present ones.</summary>
     internal void Call()
     {
         if (!Clear())

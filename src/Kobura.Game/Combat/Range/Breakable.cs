@@ -6,10 +6,9 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A fragile thing. A hard hit breaks it into pieces, which shrink away.</summary>
+/// <summary>A fragile thing. Without life left, it breaks into pieces, which shrink away.</summary>
 public sealed class Breakable : Component
 {
-    /// <summary>Pieces into which it bursts.</summary>
     private const int Bits = 7;
 
     // Seconds until the pieces are gone. At first they only roll.

@@ -1,8 +1,7 @@
 namespace Kobura.Game.Combat;
 
 /// <summary>The things in one stall of the paint range. Once all of them are gone, the server gets a report.</summary>
-/// <param name="Kind">Template of the things.</param>
-/// <param name="Count">Number of things.</param>
+/// <param name="Kind">Name of the things' template, without "range/" at the start.</param>
 public sealed record RangeGroup(string Kind, int Count)
 {
     private static readonly Dictionary<string, RangeGroup[]> Days = new()

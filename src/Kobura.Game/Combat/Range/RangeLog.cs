@@ -11,7 +11,7 @@ namespace Kobura.Game.Combat;
 /// <summary>Stores the player's last hits at the paint range, and reports them to the server, which checks the challenges.</summary>
 public sealed class RangeLog : Component
 {
-    /// <summary>Hits that are stored.</summary>
+    /// <summary>Number of stored hits and misses.</summary>
     public const int Kept = 10;
 
     private const string Shot = "accomplishSRangSnipingAnything", Cleared = "accomplishSRangeQuest", Scored = "accomplishSRangSniping";
@@ -26,17 +26,18 @@ public sealed class RangeLog : Component
 
     public event Action? Changed;
 
-    /// <summary>Number of hits so far. The index of the last one in <see cref="Last"/> is this number minus one, modulo <see cref="Kept"/>.</summary>
+    /// <summary>
+    /// Number of hits and misses so far. The index of the last one in <see cref="Last"/> is this number minus one, modulo <see cref="Kept"/>.
+    /// </summary>
     public int Count { get; private set; }
 
     public IReadOnlyList<(string Name, float Distance)> Last => _last;
 
-    /// <summary>Average distance of the stored hits in metres.</summary>
+    /// <summary>Average distance of the stored hits in metres. A miss counts as 0.</summary>
     public float Average => Count == 0 ? 0f : Round(_last.Sum(static l => l.Distance) / Math.Min(Count, Kept));
 
     internal static float Round(float metres) => MathF.Round(metres * 10f) / 10f;
 
-    /// <summary>Adds the hit of a beam, or a miss.</summary>
     public void Note(string name, float distance)
     {
         _last[Count++ % Kept] = (name, distance);
@@ -44,7 +45,6 @@ public sealed class RangeLog : Component
         Changed?.Invoke();
     }
 
-    /// <summary>Notes that a thing of a group is gone.</summary>
     internal void Break(RangeGroup group, SceneObject it)
     {
         _broken.Add(group.Kind);
@@ -54,7 +54,6 @@ public sealed class RangeLog : Component
         }
     }
 
-    /// <summary>Reports that all things of a group are gone.</summary>
     internal void Clear(string scenario, RangeGroup group)
     {
         Report();
@@ -120,8 +119,9 @@ public sealed class RangeLog : Component
             return;
         }
 
-        // A foam sword can break things without a shot.
         _isNew = false;
+
+        // A foam sword can break things without a shot.
         var (name, distance) = Count == 0 ? ("missed", 0f) : _last[(Count - 1) % Kept];
         Outbox.Instance.Send(Shot,
         [

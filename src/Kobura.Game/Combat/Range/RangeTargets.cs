@@ -5,7 +5,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Models of the targets at the paint range.</summary>
 internal static class RangeTargets
 {
     private static readonly Color Gold = Color.FromHex("#FFC83D");

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A loose piece that shrinks until it is gone. Once it lies still, people can walk through it.</summary>
+/// <summary>A loose piece that shrinks until it is gone. After some seconds people can walk through it.</summary>
 public sealed class ShrinksAway : Component
 {
     // Seconds until the piece begins to shrink.

@@ -35,7 +35,6 @@ public sealed class SpringTarget : Component
     /// <summary>Duration in seconds of the last completed round; less than 0 before the first.</summary>
     public float Time { get; private set; } = -1f;
 
-    /// <summary>Points of the last ten hits.</summary>
     public int Total => _points.Sum();
 
     /// <summary>The part that springs back after a hit.</summary>

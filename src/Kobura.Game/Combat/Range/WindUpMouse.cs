@@ -16,7 +16,7 @@ public sealed class WindUpMouse : Component
     private float _until = 1f;
     private bool _runs;
 
-    /// <summary>Metres that the mouse can run from its start, to each side and ahead.</summary>
+    /// <summary>Metres that the mouse can run from its start: to each side, and ahead or back.</summary>
     public Vector2 Room { get; set; } = new(3f, 3f);
 
     protected override void OnStart() => (_home, _goal) = (Transform.Position, Transform.Position);

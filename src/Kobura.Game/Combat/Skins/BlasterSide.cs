@@ -31,7 +31,7 @@ internal static class BlasterSide
             return null;
         }
 
-        // The muzzle points along Z. In a view from the right it is on the left.
+        // The muzzle points along Z.
         var size = mesh.Bounds.Size;
         Vector3[] places = [.. corners.Select(c => mesh.Positions[c] + (mesh.Normals[c] * Above))];
         var cover = body.Object.AddChild("Skin");

@@ -4,7 +4,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>The square beside the start scene's terrace, with one girl in front and her two neighbours in the list behind.</summary>
+/// <summary>A girl on the square beside the start scene's terrace, with her two neighbours in the list behind her.</summary>
 internal sealed class GirlsStage
 {
     private static readonly Vector3[] Places = [new(13.4f, 0.02f, 40.6f), new(12f, 0.02f, 39.55f), new(12f, 0.02f, 41.65f)];

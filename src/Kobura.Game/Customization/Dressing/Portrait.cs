@@ -7,7 +7,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Small pictures of the avatar, for stored looks and for lists of players.</summary>
+/// <summary>Takes pictures of people, such as for stored looks.</summary>
 public static class Portrait
 {
     /// <summary>JPEG quality from 0 to 100.</summary>
@@ -25,13 +25,9 @@ public static class Portrait
     /// <summary>Angles for the camera in degrees from the avatar's front, tried until no person blocks the view.</summary>
     private static readonly float[] Sides = [0f, 25f, -25f, 50f, -50f];
 
-    /// <summary>The avatar from head to shoes, from the front.</summary>
     public static Framing Whole { get; } = new(216, 288, 2.6f, 0.92f);
 
-    /// <summary>
-    /// Takes a picture as soon as the avatar shows its present look. Gives a JPEG file, or null if that fails. The camera is in
-    /// front of the avatar unless another place is given.
-    /// </summary>
+    /// <summary>Takes a picture as soon as the avatar shows its present look. Gives a JPEG file, or null if that fails.</summary>
     public static IEnumerable<Wait> Take(World world, Framing framing, Action<byte[]?> done, Transform? from = null) =>
         Avatar.Own(world)?.Object.Get<Person>() is { } avatar
             ? Take(avatar, framing, picture => done(picture is null ? null : PictureFiles.EncodeJpeg(picture, Quality)), from)

@@ -10,7 +10,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Changes the avatar's clothes in the middle of a map.</summary>
+/// <summary>Changes the avatar's clothes in a map.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class QuickChange : AvatarPart
 {
@@ -29,7 +29,7 @@ public sealed class QuickChange : AvatarPart
 
         if (theirs is not null && CutOf(theirs) != CutOf(worn))
         {
-            // Only clothes are taken over: neither friendship rings, skin nor face.
+            // Skin, face and friendship rings stay the player's own.
             (theirs.skin, theirs.traits, theirs.RINGS) = (worn.skin, worn.traits, worn.RINGS);
             MenuAvatar.WearTheirs(World, theirs);
             return;
@@ -43,7 +43,7 @@ public sealed class QuickChange : AvatarPart
 
     private static EquippedKobura Copy(EquippedKobura worn) => Records.FromJson<EquippedKobura>(Records.ToJson(worn));
 
-    /// <summary>The kind of uniform, such as "SAILOR". Looks that differ only in socks would be no surprise.</summary>
+    /// <summary>The kind of uniform, such as "SAILOR".</summary>
     private static string CutOf(EquippedKobura worn) => worn.uniform_KEY.Split('_')[0];
 
     [MenuRows("UTIL_LVL8", "V1")]

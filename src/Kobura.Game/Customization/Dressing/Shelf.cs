@@ -5,7 +5,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>A group of things in the wardrobe.</summary>
 public sealed record Shelf(string Name, string Icon, params IReadOnlyList<string> Slots)
 {
     public static readonly IReadOnlyList<Shelf> All =

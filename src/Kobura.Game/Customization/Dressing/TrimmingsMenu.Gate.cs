@@ -5,7 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-// In some editions this page opens with enough runes, or after a few tips on the page.
+// In some editions this page opens only with enough runes, or once the player has read all tips.
 public sealed partial class TrimmingsMenu
 {
     private const int RunesToOpen = 3;

@@ -4,7 +4,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Finds clothes that the player hasn't bought or unlocked. Other players wouldn't see them.</summary>
+/// <summary>Removes clothes from a look that the player hasn't bought or unlocked, as other players wouldn't see them.</summary>
 internal static class UnpaidClothes
 {
     /// <summary>

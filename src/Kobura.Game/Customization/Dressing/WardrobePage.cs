@@ -9,10 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>
-/// Shelves with pictures of everything that can be worn. A click puts a thing on, another click takes it off. The last thing
-/// put on can be dyed.
-/// </summary>
+/// <summary>Shelves with pictures of everything that can be worn. A click puts a thing on, another click takes it off. Worn things can be dyed.</summary>
 public sealed partial class WardrobePage : Column
 {
     // Slots that are never empty.
@@ -99,7 +96,7 @@ public sealed partial class WardrobePage : Column
         worn.SetColor("HAIR", Any(HairColors));
     }
 
-    /// <summary>A thing with its partner for the other foot. Only boots and loose socks come in pairs; other things come alone.</summary>
+    /// <summary>Boots and loose socks with their partner for the other foot; other things alone.</summary>
     private static JSONUniform[] ForBothFeet(JSONUniform thing) =>
         (thing.type.StartsWith("BOOTS", StringComparison.Ordinal) || thing.type.StartsWith("LOOSE_SOCKS", StringComparison.Ordinal))
             && Shelf.OtherSide(thing) is { } other ? [thing, other] : [thing];

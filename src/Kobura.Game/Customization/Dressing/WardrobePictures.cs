@@ -9,13 +9,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Takes pictures of clothes on hidden models. The pictures are kept until a new version of the game.</summary>
+/// <summary>Takes pictures of clothes, faces and poses on hidden models. The pictures are kept until a new version of the game.</summary>
 public sealed class WardrobePictures : WorldSystem
 {
-    /// <summary>Width and height in pixels, and JPEG quality from 0 to 100.</summary>
+    /// <summary>Width and height of a photograph in pixels, before it is halved, and JPEG quality from 0 to 100.</summary>
     private const int Width = 448, Height = 592, Quality = 88;
 
-    // Pixels along each side of square pictures.
+    // Pixels along each side of square photographs, before they are halved.
     private const int Side = 480;
 
     // Seconds without a new picture after which a model is removed.
@@ -175,7 +175,7 @@ public sealed class WardrobePictures : WorldSystem
         double end = person.World.Time.RealNow + MostSeconds;
         yield return Wait.Until(() => person.World.Time.RealNow > end || (person.IsReady && person.Object.Get<Worn>()!.IsReady));
 
-        // Waits until hanging parts are still.
+        // Gives hanging parts time to settle.
         yield return Wait.Frame;
         yield return Wait.Frame;
     }
@@ -198,7 +198,7 @@ public sealed class WardrobePictures : WorldSystem
     private static Portrait.Framing Frame(float distance, float middle, float around, float? eye = null) =>
         new(Width, Height, distance, eye ?? middle) { Middle = middle, Around = around, Background = Wall };
 
-    /// <summary>The best camera position for things in a slot. The camera is never below the hips.</summary>
+    /// <summary>The camera's position for things in a slot.</summary>
     private static Portrait.Framing FramingOf(string slot) => slot switch
     {
         "UNIFORM" or "UNIFORM_PLUS_PLUS" => Frame(2.75f, 0.73f, 14f, 0.95f),

@@ -12,7 +12,6 @@ public static class ClothDyes
     /// <summary>Most dyed parts in a look.</summary>
     public const int Most = 16;
 
-    /// <summary>The cloth parts of an outfit with their colours.</summary>
     public static IReadOnlyList<(string Id, Color Color)> AreasOf(string outfit) =>
         Wardrobe.Shared.Find(outfit) is { } found ? [.. found.Pieces.Where(static p => p.Name != "print").Select(static p => (p.Id, p.Color()))] : [];
 
@@ -28,7 +27,7 @@ public static class ClothDyes
         {
             if (pair.Length == 2 && Color.TryFromHex(pair[1], out var color))
             {
-                // Makes colours that look like skin opaque cloth.
+                // Changes colours that look like skin.
                 read[pair[0]] = OpaqueCloth.Of(color with { A = 255 }, color);
             }
         }

@@ -62,7 +62,7 @@ public sealed class ClothTree : SideMenu
         return new Column { Gap = 12f, Children = { _rows, _picker, new Row { Gap = 10f, Children = { _plain, _save } } } };
     }
 
-    /// <summary>Restores the old clothes if the player leaves without saving.</summary>
+    /// <summary>Takes off colours that weren't saved.</summary>
     protected override void OnHidden()
     {
         MenuAvatar.Show(World);

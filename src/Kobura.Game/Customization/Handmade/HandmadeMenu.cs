@@ -25,7 +25,7 @@ public sealed class HandmadeMenu : SideMenu
         Name = "handmade-tabs", Grow = 1f,
     };
 
-    // Helps moderators, who try on one thing after the other.
+    // Helps administrators, who try on one thing after the other.
     private readonly Toggle _alone = new("Take all others off first") { Name = "wear-alone" };
 
     private CreationsPage _online = null!, _clones = null!;
@@ -43,7 +43,7 @@ public sealed class HandmadeMenu : SideMenu
 
     private HandmadeThings Things => World.Get<HandmadeThings>();
 
-    /// <summary>Opens the menu at the new thing if the player has just left the workbench.</summary>
+    /// <summary>Opens the menu again if the player has just left the workbench.</summary>
     public static void ComeBack(World world)
     {
         if (world.Get<Workbench>() is { IsLeft: true } bench)
@@ -176,7 +176,7 @@ public sealed class HandmadeMenu : SideMenu
         ],
     };
 
-    /// <summary>Lists things of the first edition, which players of other editions can clone.</summary>
+    /// <summary>Lists things of edition QZ, which players of this edition can clone.</summary>
     private CreationsPage Clones() => new(this, "handmade", "star", "", "Clone it")
     {
         Edition = "QZ",

@@ -9,8 +9,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Customization.Handmade;
 
 /// <summary>
-/// Things to wear that players built, by their names in looks. A number stands for a thing on the server, another name for one of the
-/// school's craft club, which comes with the game.
+/// Things to wear that players built, by their names in looks. A number stands for a thing on the server. Other
+/// names are those of the school's craft club, which comes with the game, and of the player's own things.
 /// </summary>
 public sealed class HandmadeThings : WorldSystem
 {

@@ -15,7 +15,7 @@ internal sealed class JoinedParts
     // Parts on the back must be behind this Z coordinate in metres. Otherwise they would stick out in front of the body.
     private const float BehindTheBack = -0.04f;
 
-    // Greatest distance in metres from the bone. The weight rules assume parts of the usual size.
+    // Metres from the bone within which a part must lie to be shown.
     private const float Farthest = 1.5f;
 
     private readonly List<(Mesh Mesh, MeshPart Part, PartSurfaces.Coat Coat, Matrix4x4 To, int Material)> _pieces = [];

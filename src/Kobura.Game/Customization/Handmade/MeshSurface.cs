@@ -6,7 +6,7 @@ using Kobura.Game.Builder;
 namespace Kobura.Game.Customization.Handmade;
 
 /// <summary>All triangles of a mesh that have one colour or its shades.</summary>
-/// <param name="Color">The most frequent colour.</param>
+/// <param name="Color">The colour with the largest area.</param>
 /// <param name="Light">Factor for the lightness of dyes. With it, a mesh that is dyed surface by surface looks like one that is dyed as a whole.</param>
 internal sealed record MeshSurface(Color Color, float Light, Mesh Mesh)
 {

@@ -10,7 +10,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>Things that the player built and stores on this machine.</summary>
 internal sealed class OwnThingsPage : SlotPage<string>
 {
     private readonly ScrollList _list = new() { Name = "own-things" };
@@ -43,7 +42,7 @@ internal sealed class OwnThingsPage : SlotPage<string>
         _all.Clicked = () => Upload(OwnThings.Names);
     }
 
-    /// <summary>Called when a thing was uploaded, so that it can be submitted.</summary>
+    /// <summary>Called after things were uploaded, so that they can be submitted.</summary>
     public Action? Uploaded { get; set; }
 
     public override void List()
@@ -194,7 +193,7 @@ internal sealed class OwnThingsPage : SlotPage<string>
                 _online.Upload(name, data, picture, HandmadeThing.Categories[_category.Index], "", pressed, Done);
             }
 
-            // If the upload was refused, the player has read the reason and the buttons can be used again.
+            // A refused upload calls nothing back, but enables the widget again.
             yield return Wait.Until(() => isAnswered || pressed.Enabled);
 
             void Done(long id)

@@ -13,7 +13,6 @@ namespace Kobura.Game.Customization.Handmade;
 public static class PartObjects
 {
     /// <param name="dye">Colour for the whole thing, in place of the parts' own colours.</param>
-    /// <param name="made">Called with each part's object.</param>
     /// <param name="isJoined">As for <see cref="PartSurfaces.Show"/>.</param>
     /// <returns>Null if this version of the game doesn't know the part.</returns>
     public static SceneObject? Make(HandmadeThing.Part part, Transform under, Color? dye = null, Action<HandmadeThing.Part, SceneObject>? made = null, bool isJoined = false)

@@ -9,10 +9,10 @@ namespace Kobura.Game.Customization.Handmade;
 /// </summary>
 internal static class PartThinning
 {
-    /// <summary>Triangles that remain per metre of a part's size.</summary>
+    /// <summary>Triangles that remain of each closed piece, per metre of the part's size.</summary>
     private const float TrianglesAMetre = 600f;
 
-    /// <summary>Least number of triangles in a part.</summary>
+    /// <summary>Least number of triangles that remain of a closed piece.</summary>
     private const int Fewest = 24;
 
     /// <param name="size">Size in metres as worn.</param>

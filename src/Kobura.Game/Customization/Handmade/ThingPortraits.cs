@@ -39,7 +39,6 @@ public sealed class ThingPortraits : WorldSystem
         return done.Task;
     });
 
-    /// <summary>A picture of one of the game's own models.</summary>
     public PictureSource Of(string template) => new($"model-{string.Concat(template.Select(static c => char.IsAsciiLetterOrDigit(c) ? c : '-'))}", () =>
     {
         var done = new TaskCompletionSource<byte[]?>();

@@ -7,7 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>The handmade things that the avatar wears, and the weight that it can still carry.</summary>
+/// <summary>The handmade things that the avatar wears, and their weight.</summary>
 internal sealed class WornThingsPage : Column
 {
     // Least, greatest and usual height in metres of the avatar's collider.
@@ -16,7 +16,7 @@ internal sealed class WornThingsPage : Column
     private readonly Screen _owner;
     private readonly CreationLibrary _online;
 
-    // The server's present answer about the viewers of each thing, by its name in looks.
+    // Texts about who sees each thing, by its name in looks.
     private readonly Dictionary<string, string> _seen = [];
     private readonly ScrollList _list = new() { Name = "worn", RowHeight = 84f, Gap = 6f };
     private readonly Widget _shelf = new() { Grow = 1f };
@@ -51,7 +51,6 @@ internal sealed class WornThingsPage : Column
         ]);
     }
 
-    /// <summary>Lists the things and asks the server for their viewers.</summary>
     public void List()
     {
         Show();
@@ -70,7 +69,6 @@ internal sealed class WornThingsPage : Column
         Show();
     }
 
-    /// <summary>Tells which players see a thing; empty if that is unknown now.</summary>
     private async Task<string> SeenBy(string id)
     {
         if (HandmadeThings.IsOwn(id))
@@ -78,7 +76,7 @@ internal sealed class WornThingsPage : Column
             return "Only you see it: it isn't online";
         }
 
-        // Other players' things can be worn if they are public, or by moderators.
+        // Worn things of other players are public, unless an administrator tries them on.
         var state = !SharedFiles.IsNumber(id) ? CreationState.Public : await StateOf(CreationShelf.Own).ConfigureAwait(false)
             ?? (AllStaticMemberVariable.IS_ADMIN ? await StateOf(CreationShelf.HandedIn).ConfigureAwait(false) : null) ?? CreationState.Public;
         return state switch

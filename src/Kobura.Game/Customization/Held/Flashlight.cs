@@ -22,7 +22,6 @@ public sealed class Flashlight : AvatarPart
 
     private ActionOption? _lit;
 
-    /// <summary>Switches to the next kind of light, or off after the last.</summary>
     public void Switch()
     {
         int next = _lit is null ? 0 : TorchLight.All.TakeWhile(t => t != _lit).Count() + 1;

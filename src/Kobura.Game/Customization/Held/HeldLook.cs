@@ -5,11 +5,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>The things that the player's avatar holds and wears beside its clothes, from the saved look.</summary>
+/// <summary>Changes what the player's avatar holds, and small things that it wears, in the saved look.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class HeldLook : AvatarPart
 {
-    /// <summary>Changes the saved look and shows the result.</summary>
     public void Change(Action<EquippedKobura> change)
     {
         var worn = AvatarStyle.Played.Clothes();

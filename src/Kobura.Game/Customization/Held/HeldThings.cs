@@ -33,7 +33,6 @@ public static class HeldThings
         }
     }
 
-    /// <summary>Stores a scepter, a ribbon or nothing for a hand of the look.</summary>
     public static void Hold(EquippedKobura worn, bool left, ActionOption? scepter, ActionOption? ribbon)
     {
         int right = left ? 0 : 1;
@@ -43,7 +42,6 @@ public static class HeldThings
         (worn.SCEPTER_R, worn.STROKE_R) = left ? (worn.SCEPTER_R, worn.STROKE_R) : (held, swung);
     }
 
-    /// <summary>Stores a ring for a finger of the look, or none.</summary>
     public static void PutOn(EquippedKobura worn, string finger, ActionOption? ring, int color) =>
         Finger(worn.RINGS, finger) = ring is null ? NoRing : Number(ring) + color;
 

@@ -5,7 +5,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Ribbons and pompoms for the hands.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Ribbons : AvatarPart
 {

@@ -7,7 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Friendship rings for the fingers.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class RingBox : AvatarPart
 {

@@ -5,7 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>For administrators: lets two outfits of the same cut share all paintings, or those of one material.</summary>
+/// <summary>For administrators: links the worn outfit with another one, so that they share paintings, or removes the link.</summary>
 internal sealed class OutfitLinks : Row
 {
     public OutfitLinks(SideMenu owner)

@@ -14,7 +14,6 @@ internal sealed class OwnPaintings : SlotPage<string>
     private readonly ScrollList _list = new() { Name = "paintings" };
     private readonly PaintPage _paint;
 
-    /// <param name="paint">Page that opens a chosen painting.</param>
     public OwnPaintings(SideMenu owner, PaintPage paint)
         : base(owner, "", "Go on painting")
     {
@@ -36,7 +35,6 @@ internal sealed class OwnPaintings : SlotPage<string>
         Choose(null);
     }
 
-    /// <summary>A small picture of the whole painting on paper.</summary>
     private static byte[]? Small(string name)
     {
         if (Paintings.Read(name) is not { } file || PictureFiles.Decode(file) is not { } painting)

@@ -24,7 +24,6 @@ internal sealed class PaintBoard : Widget
     /// <summary>Half the brush's width in pixels of the sheet.</summary>
     public float Size { get; set; } = 7f;
 
-    /// <summary>Name of the figure for stamps.</summary>
     public string Motif { get; set; } = "heart";
 
     /// <summary>Factor for the height of a stamp at a pixel of the sheet, so that the stamp keeps its shape on the body.</summary>
@@ -94,7 +93,6 @@ internal sealed class PaintBoard : Widget
         }
     }
 
-    /// <summary>Starts to paint at a pixel of the sheet.</summary>
     public void Press(Vector2 pixel)
     {
         _sheet!.Begin();

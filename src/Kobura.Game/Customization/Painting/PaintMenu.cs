@@ -136,7 +136,6 @@ public sealed class PaintMenu : SideMenu
         };
     }
 
-    /// <summary>Puts on a painting with its outfit.</summary>
     private void Wear(long painting, PaintedPart part, string outfit)
     {
         var worn = AvatarStyle.Played.Clothes();

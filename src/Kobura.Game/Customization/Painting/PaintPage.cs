@@ -140,7 +140,6 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         Keep();
     }
 
-    /// <summary>Stops or continues the avatar's animation.</summary>
     private void Hold(bool on) => Avatar.Own(_owner.World)?.Object.Get<Animator>()?.Speed = on ? 0f : 1f;
 
     private static bool IsIn((int X, int Y, int Width, int Height) area, Vector2 pixel) =>
@@ -284,7 +283,6 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         Write(sheet.Below, Part == PaintedPart.Clothes ? NameAreas(sheet.Below) : null);
     }
 
-    /// <summary>Saves the painted cloth as a picture for other programs.</summary>
     private void SavePicture()
     {
         if (_sheet is not { } sheet)

@@ -108,7 +108,7 @@ public sealed class Paintings : WorldSystem
     public static byte[]? Read(string name) =>
         name.Length > 0 && (!SharedFiles.IsNumber(name) || GameState.Storage.Exists(PathOf(name + SharedFiles.Own))) ? GameState.Storage.ReadBytes(PathOf(name)) : null;
 
-    /// <summary>Saves a painting on this machine. Gives false if the disk is full; the painting is then saved as soon as there is space.</summary>
+    /// <summary>Saves a painting on this machine. Gives false if that fails, as on a full disk.</summary>
     public static bool Save(string name, Picture picture) => GameState.Storage.TryWriteBytes(PathOf(name), PictureFiles.EncodePng(picture));
 
     public static void Delete(string name) => GameState.Storage.Delete(PathOf(name));

@@ -21,7 +21,7 @@ public static class Template
         return Write(folder, name, picture);
     }
 
-    /// <summary>Saves a picture under a free name, as earlier ones have no other copy.</summary>
+    /// <summary>Saves a picture without replacing an earlier one, which may have no other copy.</summary>
     public static string Write(string folder, string name, Picture picture)
     {
         byte[] file = PictureFiles.EncodePng(picture);

@@ -62,7 +62,6 @@ internal sealed class BagBoard : Widget
     /// <summary>Called with a dropped thing, its new place and its cell.</summary>
     public Action<BagItem, BagPlace, int>? Moved { get; set; }
 
-    /// <summary>Called with a thing that was dropped on the bin.</summary>
     public Action<BagItem>? Thrown { get; set; }
 
     public Action<BagItem?>? Chosen { get; set; }
@@ -100,7 +99,6 @@ internal sealed class BagBoard : Widget
         Repaint();
     }
 
-    /// <summary>The thing at a point of the window.</summary>
     public BagItem? ItemAt(Vector2 at) =>
         _items.LastOrDefault(i => AreaOf(i) is { } area && area.Contains(at) && (i.Place != BagPlace.Bag || Bag.Contains(at)));
 

@@ -46,7 +46,6 @@ public sealed partial class BagMenu : SideMenu
     private BagItem? _looked;
     private string _place = "";
 
-    /// <summary>The currency for the bag in this edition.</summary>
     private static Currency Price => EditionHas.SmallFigures ? Currency.Gems : Currency.Loyalty;
 
     protected override string Title => Way.Title;

@@ -9,7 +9,6 @@ internal static class GoodCard
     /// <param name="buy">Button that buys it; null if the player owns it.</param>
     public static Panel Of(string icon, string title, string text, Widget? buy) => Of(new Icon(icon, 28f), title, text, buy);
 
-    /// <summary>A card with a picture in place of the icon.</summary>
     public static Panel Of(Widget picture, string title, string text, Widget? buy) => new()
     {
         Role = Roles.Card,

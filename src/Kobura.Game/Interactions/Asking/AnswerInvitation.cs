@@ -10,7 +10,7 @@ namespace Kobura.Game.Interactions;
 [Deed("answer invitation", Signed = true)]
 public sealed record AnswerInvitation(int Other, int Number, int Word) : RoomDeed
 {
-    /// <summary>The request that the player answers, noted before signing, as the other player can ask something else until then.</summary>
+    /// <summary>The request that the player answers. Sending takes a moment, in which the other player could ask something else.</summary>
     internal Accord? About { get; init; }
 
     public override CallTarget To => CallTarget.Player(Other);

@@ -10,8 +10,6 @@ namespace Kobura.Game.Interactions;
 /// a player nearby. <see cref="Invitations"/> sends the question, waits for the answer and starts the action for both.
 /// </summary>
 /// <param name="Key">Name that is sent to other players.</param>
-/// <param name="Text">Text in the list of actions.</param>
-/// <param name="Icon">Icon in the theme.</param>
 public sealed record Invitation(string Key, string Text, string Icon)
 {
     /// <summary>The question for the other player, from the asker's name in quotation marks and the chosen option.</summary>

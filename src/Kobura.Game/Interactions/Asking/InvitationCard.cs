@@ -10,7 +10,6 @@ public sealed partial class InvitationCard : Screen
 {
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>The area that the card covers; null while it is hidden.</summary>
     internal Rect? Covered => _card.Visible ? _card.Area : null;
 
     protected override void OnFrame(float seconds)

@@ -79,7 +79,6 @@ public sealed class Invitations : AvatarPart
     /// <summary>Seconds left for the answer.</summary>
     public float Left { get; private set; }
 
-    /// <summary>The player's present shared actions.</summary>
     public IReadOnlyList<Accord> Together => _together;
 
     private static Scanning? QuickScan => Avatar.Own(GameState.World)?.Object.Get<Scanning>() is { IsQuick: true } scanning ? scanning : null;
@@ -388,7 +387,6 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    /// <summary>Refuses without asking the player.</summary>
     private void Decline(int other, int number, Reply word) => World.Do(new AnswerInvitation(other, number, (int)word));
 
     private void Begin(Accord question, string page)

@@ -66,7 +66,6 @@ public sealed class Carrying : AvatarPart, IInHands
 
     private Accord? _with;
 
-    /// <summary>Whether other players may ask to carry the player.</summary>
     public bool IsAllowed
     {
         get => SaveGame.Instance.newJSON.jsonConfig.carrying.mayBeCarried;

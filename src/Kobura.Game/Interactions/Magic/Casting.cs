@@ -21,7 +21,7 @@ public sealed class Casting : AvatarPart
     private string _gesture = "";
     private bool _seen;
 
-    /// <summary>Cancels the spell with that gesture. Gives false if it isn't being cast.</summary>
+    /// <summary>Cancels the present spell if it has this gesture. Gives false otherwise.</summary>
     public bool BreakOff(string gesture)
     {
         if (!Engagements.Does(Kind) || gesture != _gesture)

@@ -32,7 +32,6 @@ public sealed class Disguise : Component
     public static void AsAnimal(SceneObject who, string template, float seconds = float.PositiveInfinity) =>
         who.GetOrAdd<Disguise>().Begin(template, AnimalSize, seconds);
 
-    /// <summary>Makes a person invisible until <see cref="End"/>.</summary>
     public static void Unseen(SceneObject who)
     {
         bool isOwn = Avatar.Own(GameState.World)?.Object == who;
@@ -43,7 +42,6 @@ public sealed class Disguise : Component
 
     public static void End(SceneObject who) => who.Get<Disguise>()?.Leave();
 
-    /// <summary>Plays the animal's voice.</summary>
     internal void Call()
     {
         if (_instead?.Get<Animal>() is { } animal)

@@ -131,7 +131,7 @@ public sealed class EnergyBall : Component
         return Vector3.Normalize(way);
     }
 
-    /// <summary>The first target in the ball's way, except its maker.</summary>
+    /// <summary>A target that the ball touches; null for none.</summary>
     private SceneObject? Touched() =>
         Prank.Targets(World).FirstOrDefault(t => t.It != Maker && Vector3.Distance(t.Middle, Transform.Position) < Reach).It;
 

@@ -19,7 +19,6 @@ public sealed class EnergyBalls : AvatarPart, IShown
 
     private EnergyBall? Ball => _ball is { IsDestroyed: false } ball ? ball : null;
 
-    /// <summary>Creates a ball, or removes the present one.</summary>
     [MenuAction("UTIL_LVL4", "V1", Needs = Bars.Spells)]
     public void Gather()
     {

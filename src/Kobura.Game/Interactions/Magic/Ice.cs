@@ -15,7 +15,7 @@ public sealed class Ice : Component
     /// <summary>Grip of the feet on ice; the usual grip is 1.</summary>
     private const float Slowed = 0.25f;
 
-    // Metres above and below the start within which the ground is searched.
+    // Metres above the start from which the ground is searched, and length of this search.
     private const float Step = 0.4f, Deepest = 20f;
 
     private ThirdPersonUserControl? _slips;

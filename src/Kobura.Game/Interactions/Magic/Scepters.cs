@@ -11,7 +11,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>The scepters that the player has earned, one for each hand.</summary>
+/// <summary>Lets the player hold scepters, one in each hand.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Scepters : AvatarPart
 {

@@ -52,7 +52,7 @@ public sealed class Unseen : AvatarPart
         }
     }
 
-    /// <summary>Removes the invisibility when the player turns into something else, for all players.</summary>
+    /// <summary>Ends the invisibility early, for all players.</summary>
     internal void Lift()
     {
         if (_ends is not null)

@@ -106,7 +106,7 @@ public sealed class Witching : AvatarPart, IInHands
             : ActionRow.To("Bewitch somebody", People, "magic"),
     ];
 
-    /// <summary>Whether spells choose a random animal and hit whoever is ahead. Edition KX offers no choice.</summary>
+    /// <summary>Whether spells hit whoever is ahead, and the player becomes a random animal. Edition KX offers no choice.</summary>
     private static bool MeetsWhoIsAhead => !AllStaticMemberVariable.NOT_KX;
 
     private SceneObject? WhoIsAhead()

@@ -62,6 +62,5 @@ public sealed record Companionship(string Key, Func<SceneObject, SceneObject, (V
     /// <summary>Places where each player's hands touch the other one; empty for none.</summary>
     public (IReadOnlyList<Touch> Leader, IReadOnlyList<Touch> Companion) Touches { get; init; } = ([], []);
 
-    /// <summary>Whether both players stand still and hold each other.</summary>
     public bool Embraces => !Walks && Touches.Leader.Count > 0;
 }

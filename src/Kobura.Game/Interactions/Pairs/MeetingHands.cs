@@ -27,7 +27,7 @@ internal sealed class MeetingHands : Component
     // Metres between the ground and the shoulders, and greatest bend of the knees, for a person of the usual size.
     private const float ShoulderHeight = 0.92f, DeepestDuck = 0.2f;
 
-    // Direction in which the elbow of a joined hand points: outwards, up and forward from the chest.
+    // Direction of the elbow of a joined hand, seen from the chest. Its parts are outwards, up and forward.
     private static readonly Vector3 Elbow = new(0.35f, -1f, -0.35f);
 
     private readonly Dictionary<Transform, float> _much = [];

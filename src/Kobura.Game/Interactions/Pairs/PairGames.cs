@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Friendly actions of two players after a yes. The asker stays in place; the other player comes.</summary>
+/// <summary>Friendly actions of two players after a yes.</summary>
 internal static class PairGames
 {
     private const Bars Whole = Bars.Walking | Bars.Posture | Bars.Hands;

@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Finds free places around a person.</summary>
 internal static class Surroundings
 {
     /// <summary>Metres in one frame that no ride can cover. The leader has then moved to another place, and leaves the companion behind.</summary>

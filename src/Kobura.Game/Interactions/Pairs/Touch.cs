@@ -7,7 +7,7 @@ namespace Kobura.Game.Interactions;
 /// <param name="Bone">Bone of the other player.</param>
 /// <param name="At">Position of the wrist, relative to that bone.</param>
 /// <param name="Palm">Direction of the palm, relative to that bone.</param>
-/// <param name="Elbow">Direction of the elbow: outwards, up and forward from the player's own chest.</param>
+/// <param name="Elbow">Direction of the elbow, seen from the player's own chest. Its parts are outwards, up and forward.</param>
 public sealed record Touch(string Hand, string Bone, Vector3 At, Vector3 Palm, Vector3 Elbow)
 {
     public static Touch[] Both(string bone, Vector3 at, Vector3 palm, Vector3 elbow)

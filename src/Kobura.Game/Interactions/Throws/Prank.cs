@@ -30,7 +30,6 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
             .Concat(world.Live<CharacterBody>().Where(static b => IsCreature(b.Object))
                 .Select(static b => (b.Object, b.Transform.Position + (b.Transform.Up * ((CharacterBody)b).Height / 2f))));
 
-    /// <summary>Whether the prank has an effect on the target.</summary>
     internal static bool CanMeet(SceneObject it) => it.Get<ThirdPersonCharacter>() is not null || IsCreature(it);
 
     private static bool IsCreature(SceneObject it) => it.Get<ThirdPersonCharacter>() is null && it.Get<CharacterBody>() is not null && it.Get<Life>() is { IsOut: false };

@@ -5,7 +5,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Island;
 
-/// <summary>Walks the player to the nearest monster and strikes it, again and again.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class AutoFight : AvatarPart
 {

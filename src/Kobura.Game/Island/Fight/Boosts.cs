@@ -20,7 +20,7 @@ public sealed class Boosts : WorldSystem
     private readonly double[] _ends = new double[Kinds.Length];
     private int _found = 1;
 
-    /// <summary>Factor of all boosts for the player's blows.</summary>
+    /// <summary>Factor by which boosts strengthen the player's blows.</summary>
     public int Strength => (IsOn(Boost.Strength) ? DrunkTimes : 1) * (IsOn(Boost.Found) ? _found : 1);
 
     public bool IsOn(Boost kind) => _ends[(int)kind] > 0;

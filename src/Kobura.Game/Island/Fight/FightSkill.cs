@@ -1,6 +1,5 @@
 namespace Kobura.Game.Island;
 
-/// <summary>A skill in a special attack.</summary>
 /// <param name="Blows">The skill's blows: special ones by their number from 1, usual ones from -1 downwards.</param>
 public sealed record FightSkill(char Letter, string Name, string Tells, params int[] Blows)
 {

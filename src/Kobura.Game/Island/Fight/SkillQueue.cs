@@ -3,7 +3,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Island;
 
-/// <summary>The skills of a special attack in their order, by their letters from A to F.</summary>
 public sealed class SkillQueue(JSONConfig.FightingProgress kept)
 {
     private readonly List<char> _waiting = [.. kept.skills.Where(static s => FightSkill.All.Any(f => f.Letter == s))];

@@ -6,10 +6,8 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Island;
 
-/// <summary>A fighter's blow hits monsters.</summary>
 /// <param name="Blow">Index in <see cref="SwordBlow.All"/>.</param>
 /// <param name="Hits">For each monster its number and the damage.</param>
-/// <param name="Color">Colour of the numbers that show the damage.</param>
 [Deed("strike blow", Every = 0.2f)]
 public sealed record StrikeBlow(int Blow, int[] Hits, int Color, int Size) : RoomDeed
 {

@@ -1,6 +1,5 @@
 namespace Kobura.Game.Island;
 
-/// <summary>A blow with the weapon in the hand: its movement, its sounds and its timing.</summary>
 /// <param name="Lands">Seconds until the blow hits.</param>
 /// <param name="Special">Number of a special blow; 0 for a usual one.</param>
 public sealed record SwordBlow(string Movement, float Lands, (string Role, int Take) Voice, string Sound, int Special = 0)

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Island;
 
-/// <summary>An arc of light behind a swung sword, which fades at once.</summary>
+/// <summary>An arc of light behind a swung sword.</summary>
 public sealed class SwordSlash : Component
 {
     /// <summary>Seconds until the arc disappears, seconds until it has its full size, and metres above the fighter's feet.</summary>
@@ -57,7 +57,6 @@ public sealed class SwordSlash : Component
         Transform.LocalScale = new Vector3(Looks[Blow].Size * (0.85f + (0.25f * MathF.Min(1f, _age / Sweeps))));
     }
 
-    /// <summary>A flat arc, thin at both ends and visible from both sides.</summary>
     private static Mesh Bow(float span)
     {
         var points = new List<Vector3>();

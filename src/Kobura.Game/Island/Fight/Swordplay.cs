@@ -13,7 +13,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Island;
 
-/// <summary>Lets players fight on the mushroom island with a foam sword from the bag, blow after blow as long as the key is held.</summary>
+/// <summary>Lets players fight on the mushroom island with a weapon from the bag, blow after blow as long as the key is held.</summary>
 [PartOf(Home.Avatar)]
 public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 {
@@ -72,7 +72,6 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
     }
 
-    /// <summary>Whether the player blocks the hits of monsters.</summary>
     public bool IsBlocking
     {
         get;
@@ -191,7 +190,6 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
     }
 
-    /// <summary>Plays the queued skills one after the other.</summary>
     [MenuAction(Page, "V1", When = nameof(IsGaugeFull))]
     public void StrikeSpecially()
     {
@@ -219,7 +217,6 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
     }
 
-    /// <summary>Called when a monster was beaten. After some of them, a fighting player cheers if none is left nearby.</summary>
     internal void Cheer()
     {
         if (++_beaten > _victoryAt && IsFighting && !World.All<Monster>().Any(m => !m.IsBeaten && Vector3.DistanceSquared(m.Transform.Position, Transform.Position) < 50f))
@@ -358,7 +355,6 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
     }
 
-    /// <summary>Turns a standing fighter to the nearest monster.</summary>
     private void Face()
     {
         if (Object.Get<Animator>()!.GetFloat(PaceMeter.Pace) < 0.3f && Around.FirstOrDefault() is { } monster)
@@ -367,7 +363,6 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
     }
 
-    /// <summary>All monsters within reach of a blow, the nearest first.</summary>
     private IEnumerable<Monster> Around => World.All<Monster>().Where(m => m is { IsBeaten: false, Level: > 0 } && Acts.IsNear(m.Transform.Position, Transform.Position, Reach))
         .OrderBy(m => Vector3.DistanceSquared(m.Transform.Position, Transform.Position));
 

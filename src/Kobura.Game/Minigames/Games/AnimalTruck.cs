@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>An open truck for animals, on its wheels.</summary>
 public static class AnimalTruck
 {
     private static readonly Prop Model = new(static m =>

@@ -54,7 +54,6 @@ public class CatchBunnies : GameRound
 
     protected override float Lead => 6.5f;
 
-    /// <summary>Template of an animal to catch.</summary>
     protected virtual string AnimalOf(int number) => "pets/BUNNY";
 
     /// <summary>The place from which the animals run out.</summary>

@@ -7,8 +7,8 @@ namespace Kobura.Game.Minigames;
 /// <summary>Marks an animal of the game, since other animals live there, too: an arrow that hops over it, and a ring around its feet.</summary>
 internal sealed class CatchMark : Component
 {
-    // Metres from the animal's back to the arrow, and height of a hop in metres.
-    private const float AboveBack = 0.75f, Hop = 0.14f;
+    // Metres from the animal's feet to the arrow, and height of a hop in metres.
+    private const float ArrowHeight = 0.75f, Hop = 0.14f;
 
     // Speed of the hops in radians a second.
     private const float Pace = 5f;
@@ -40,7 +40,7 @@ internal sealed class CatchMark : Component
     }
 
     protected override void OnFrame(float seconds) =>
-        _arrow.LocalPosition = new Vector3(0f, AboveBack + (Hop * MathF.Abs(MathF.Sin((float)(World.Time.Now * Pace % Math.Tau)))), 0f);
+        _arrow.LocalPosition = new Vector3(0f, ArrowHeight + (Hop * MathF.Abs(MathF.Sin((float)(World.Time.Now * Pace % Math.Tau)))), 0f);
 
     private Transform Show(string name, Mesh mesh) =>
         Object.AddChild(name).Add<MeshRenderer>(r => (r.Mesh, r.Material, r.CastsShadow) = (mesh, Finish.Glow.Material(), false)).Transform;

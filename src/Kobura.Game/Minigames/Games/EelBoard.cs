@@ -13,7 +13,6 @@ internal static class EelBoard
     /// <summary>Number of the trap. A player who stops on this field is out.</summary>
     public const int Trap = 42;
 
-    /// <summary>Number of fields in a row.</summary>
     private const int Columns = 8;
 
     /// <summary>Metres from one field to the next.</summary>
@@ -73,7 +72,6 @@ internal static class EelBoard
         }
     }
 
-    /// <summary>Draws an escalator: steps between two rails, a little above the board.</summary>
     private static void Escalator(Model m, Vector3 from, Vector3 to)
     {
         var way = to - from;

@@ -191,7 +191,6 @@ public sealed class HideAndSeek : GameRound
 
     private bool Hides(Avatar avatar) => !avatar.IsDestroyed && avatar.Player != Starter && Plays(avatar.Player);
 
-    /// <summary>Whether a player has been too far away for too long.</summary>
     private bool IsAstray(SceneObject player, float seconds)
     {
         bool wasNear = _astray == 0f;

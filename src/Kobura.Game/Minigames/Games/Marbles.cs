@@ -60,7 +60,7 @@ public sealed class Marbles : GameRound
         },
         "marble");
 
-    // Seconds by which other players' marbles lag, and seconds between two updates.
+    // Seconds by which other players' marbles lag, and least seconds between two updates.
     private const float Late = 0.12f, TellEvery = 0.2f;
 
     // Metres of movement that are worth an update.

@@ -8,8 +8,7 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Maze runners: a coin lies in each dead end of a maze of hedges. The first player who collects all coins wins. All players have the same maze,
-/// but each has their own coins.
+/// Maze runners: a coin lies in each dead end of a maze of hedges. Players who collect all coins win. All have the same maze, but each has their own coins.
 /// </summary>
 public sealed class MazeRunners(int side, float branches) : GameRound
 {
@@ -59,7 +58,7 @@ public sealed class MazeRunners(int side, float branches) : GameRound
         {
             for (int y = 0; y < side; y++)
             {
-                // Each cell has a hedge on its right and far side. The first cells also have the other two. The entrance is in the middle.
+                // Each cell has a hedge on its right and far side, and the outermost ones also on the other sides. The entrance is in the middle.
                 for (int way = 0; way < 4; way++)
                 {
                     bool isMine = way < 2 || (way == 2 && x == 0) || (way == 3 && y == 0);

@@ -4,7 +4,6 @@ namespace Kobura.Game.Minigames;
 
 /// <summary>Moves a player's figure over the board of <see cref="EelsAndEscalators"/>, for all players.</summary>
 /// <param name="Round">The start time, which identifies the round.</param>
-/// <param name="From">The field on which the figure stands.</param>
 /// <param name="Eyes">The number on the dice; 0 puts the figure on the board.</param>
 [Deed("move figure", Every = 0.5f, Stays = true)]
 public sealed record MoveFigure(double Round, int From, int Eyes) : RoomDeed

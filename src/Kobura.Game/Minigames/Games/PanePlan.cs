@@ -4,7 +4,6 @@ using Kobura.Engine;
 namespace Kobura.Game.Minigames;
 
 /// <summary>The layout of a <see cref="PaneBridge"/>.</summary>
-/// <param name="Columns">Number of panes in a row.</param>
 /// <param name="Side">Side length of a pane in metres.</param>
 /// <param name="Gap">Metres between two rows.</param>
 public sealed record PanePlan(int Rows, int Columns, float Side, float Gap)

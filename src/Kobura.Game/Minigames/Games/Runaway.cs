@@ -21,7 +21,7 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
     // Seconds that the animal rests after darting, so that it can be caught.
     private const float Breath = 1.6f;
 
-    // Longest way on foot in metres that a catcher needs to a place of refuge.
+    // Longest way on foot in metres from the catcher to a place where the animal may run.
     private const float Detour = 30f;
 
     /// <summary>Number of random places that are tried for each flight.</summary>
@@ -61,7 +61,7 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
             return;
         }
 
-        // Each animal runs to another place, so that one blow can't catch several.
+        // The places are random, so that one blow can't catch several animals.
         bool flees = far < Sight;
         _agent.Speed = flees ? Fleeing : Strolling;
         _rest = flees ? 0.7f : 1f + World.Random.NextSingle();

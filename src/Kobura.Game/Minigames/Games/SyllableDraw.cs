@@ -3,7 +3,6 @@ namespace Kobura.Game.Minigames;
 /// <summary>Draws the syllables of a bridge, and the pane of each row that holds. The same dice and seed give the same result.</summary>
 public sealed class SyllableDraw
 {
-    /// <summary>Number of panes in a row.</summary>
     private const int Columns = 4;
 
     /// <summary>Number of bits from the dice that are used for each random number.</summary>

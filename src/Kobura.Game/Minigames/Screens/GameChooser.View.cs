@@ -52,7 +52,6 @@ public sealed partial class GameChooser
         };
     }
 
-    /// <summary>Tells where other games are played.</summary>
     private Column Elsewhere(IReadOnlyList<PartyGame> here)
     {
         var others = PartyGame.All.Where(g => g.Play.Length > 0 && !here.Contains(g)).Select(static g => TranslationManager.Instance.Say(g.Title)).ToArray();

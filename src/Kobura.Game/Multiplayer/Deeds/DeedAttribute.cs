@@ -27,7 +27,7 @@ public sealed class DeedAttribute(string name) : Attribute
     /// <summary>Whether <see cref="RoomDeed.Thing"/> has to belong to the sender.</summary>
     public bool OwnThing { get; init; }
 
-    /// <summary>Whether players who join later receive each player's last deed of this kind, as long as its sender stays.</summary>
+    /// <summary>Whether the room keeps the last deed of this kind, by each player and about each object, for players who join later.</summary>
     public bool Stays { get; init; }
 
     /// <summary>Whether the sender also waits for the server's order. This is needed where only the first player succeeds.</summary>

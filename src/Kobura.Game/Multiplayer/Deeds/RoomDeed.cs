@@ -5,9 +5,8 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>
-/// An action of a player that everybody in the room sees: <c>World.Do(new ThrowShoe(...))</c>. The arguments of its constructor are sent
-/// to the other games. The same code runs in all games, and also without a room.
-/// The arguments may have the types that <see cref="Values"/> names.
+/// An action of a player for others in the room: <c>World.Do(new ThrowShoe(...))</c>. The arguments of its constructor are sent to
+/// the other games, and may have the types that <see cref="Values"/> names. The same code runs in all games, and also without a room.
 /// </summary>
 public abstract record RoomDeed
 {

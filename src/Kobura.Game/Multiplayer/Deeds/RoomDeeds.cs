@@ -22,7 +22,7 @@ public sealed class RoomDeeds : WorldSystem
     // Earliest time of the next deed. The key is the account, since a returning player gets another number.
     private readonly Dictionary<(long Account, string Deed), double> _next = [];
 
-    // Deeds that stay and exceeded the rate limit: the last of each, by player and object.
+    // Deeds that stay and exceeded the rate limit: the last of each, by player, deed and object.
     private readonly Dictionary<(int Player, string Deed), Dictionary<int, RemoteCall>> _early = [];
 
     // The last deed of each kind that stays, and whether it was sent to the room.

@@ -4,6 +4,6 @@ namespace Kobura.Game.Multiplayer;
 
 public static class WorldDeeds
 {
-    /// <summary>Runs a deed that the whole room sees. Returns false if it isn't allowed now.</summary>
+    /// <summary>Runs a deed for the whole room. Returns false if it isn't allowed now.</summary>
     public static bool Do(this World world, RoomDeed deed) => world.Get<RoomDeeds>().Do(deed);
 }

@@ -8,7 +8,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
-/// <summary>The players in the room. Each player can hide others. The host opens and closes the room and removes players.</summary>
+/// <summary>The players in the room. Each player can hide others. The host and administrators open and close the room and remove players.</summary>
 [Screen("players")]
 public sealed partial class PlayersMenu : SideMenu
 {
@@ -21,7 +21,7 @@ public sealed partial class PlayersMenu : SideMenu
         Visible = GameState.World.Room is not null,
     });
 
-    /// <summary>Least seconds between two updates of the list.</summary>
+    /// <summary>Least seconds between two updates after news from the room.</summary>
     private const float RenewEvery = 1f;
 
     private RoomsClient? _client;

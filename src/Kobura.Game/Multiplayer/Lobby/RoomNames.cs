@@ -18,7 +18,7 @@ internal static partial class RoomNames
 
     public static string Make(string word, Random random) => $"{word} #{random.Next(10_000, 99_999)}";
 
-    /// <summary>The name that a player typed. Names of new players are made harmless.</summary>
+    /// <summary>The name that a player typed. Names by players with few runes are made harmless.</summary>
     public static string Typed(string name)
     {
         string typed = WithoutBlanks(name);

@@ -9,10 +9,8 @@ internal sealed record RoomPlan
 {
     internal const string DifficultyKey = "difficulty";
 
-    /// <summary>Activities that are forbidden in a calm room.</summary>
     public const Customs Calm = Customs.Flying | Customs.Blasts;
 
-    /// <summary>The maps in which players can meet.</summary>
     public static IReadOnlyList<Journey> Maps => [.. Journey.Here.Where(static j => j.Number > 0)];
 
     // Maps by their number in the room's properties. Two maps with the same number are an error.
@@ -71,7 +69,6 @@ internal sealed record RoomPlan
     /// <summary>Difficulty of the monsters in the room; null in editions without a choice.</summary>
     public int? Difficulty { get; init; }
 
-    /// <summary>The value for day or night in the room's properties.</summary>
     public static string WordFor(bool isNight) => isNight ? RoomKeys.Night : "Morning";
 
     public RoomSettings Named(string name) => new(name, Limit)

@@ -19,7 +19,7 @@ public sealed partial class RoomsMenu : SideMenu
 {
     private const int PageSize = 50;
 
-    /// <summary>Least seconds between two updates of the list.</summary>
+    /// <summary>Least seconds between two updates after news from the lobby.</summary>
     private const float RenewEvery = 1f;
 
     /// <summary>Reported rooms, which stay hidden. The host is stored, too, since room names can be used again.</summary>

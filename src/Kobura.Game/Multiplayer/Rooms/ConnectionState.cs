@@ -6,6 +6,5 @@ public enum ConnectionState
     Connecting,
     Connected,
 
-    /// <summary>The connection broke, and the client tries to restore it.</summary>
     Reconnecting,
 }

@@ -44,7 +44,7 @@ public sealed class Glide
     private Vector3 _behind;
     private double _untilThere;
 
-    // Speed between the last two states, in metres a second; 0 if it was above the limit.
+    // Speed between the last two states, in metres a second; 0 if it was above JumpSpeed.
     private double _speed;
 
     public Glide(double time, ObjectState state) => _told.Add((time, state));

@@ -7,7 +7,7 @@ namespace Kobura.Game.Multiplayer.Rooms;
 /// <param name="TryAgain">Changes that the player has made without a connection.</param>
 public sealed record LeftRoom(RoomSettings Settings, bool IsOwn, IReadOnlyList<(DocumentKind Kind, DocumentEntry[] Entries)> TryAgain)
 {
-    // Properties that describe the former host's buildings. They don't apply to a new host's room.
+    // Properties that belong to the former host's room, and not to a new host's.
     private static readonly string[] OfFormerHost = [RoomKeys.Title, RoomKeys.World];
 
     /// <summary>The data for opening the room. If the player wasn't its host, it gets a harmless name, which is the same in all games.</summary>

@@ -4,7 +4,6 @@ namespace Kobura.Game.Multiplayer.Rooms;
 
 internal static class PropertyChanges
 {
-    /// <summary>Applies changed properties. A property that became null is removed.</summary>
     public static void Take(this Dictionary<string, object?> properties, byte[] change)
     {
         Values.TryUnpackTable(change, out var changed);

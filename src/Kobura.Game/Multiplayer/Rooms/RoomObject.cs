@@ -54,7 +54,6 @@ public sealed class RoomObject
         HasNews = true;
     }
 
-    /// <summary>Takes a state received from the server.</summary>
     internal void Hear(ObjectState state, double time)
     {
         _state = state;

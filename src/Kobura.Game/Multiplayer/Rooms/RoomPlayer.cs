@@ -23,7 +23,6 @@ public sealed class RoomPlayer
     /// <summary>Whether this machine's player has blocked or hidden the other one. Hidden players have no avatar and no deeds here.</summary>
     public bool IsHidden { get; internal set; }
 
-    /// <summary>Whether the player is an administrator, confirmed by the server.</summary>
     public bool IsAdmin { get; }
 
     /// <summary>Whether the player's connection is broken. The room keeps the place for a while.</summary>

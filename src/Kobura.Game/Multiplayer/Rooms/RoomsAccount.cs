@@ -4,7 +4,6 @@ namespace Kobura.Game.Multiplayer.Rooms;
 
 public static class RoomsAccount
 {
-    /// <summary>Creates a client for the game's server and account. It isn't connected yet.</summary>
     public static RoomsClient NewClient() => new(GameState.ServerAddress, Token, GameState.Clock);
 
     private static async Task<string?> Token()

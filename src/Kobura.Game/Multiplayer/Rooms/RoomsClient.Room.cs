@@ -18,7 +18,7 @@ public sealed partial class RoomsClient
     /// </summary>
     public event Action? Joined;
 
-    /// <summary>Raised when the client has left its room. It is then in the lobby or tries to connect to it.</summary>
+    /// <summary>Raised when the client has left its room.</summary>
     public event Action<RoomExit>? Exited;
 
     public event Action<RoomPlayer>? PlayerJoined;
@@ -36,7 +36,6 @@ public sealed partial class RoomsClient
     /// <summary>Raised with the reason if the server doesn't pass on a text that the player wrote.</summary>
     public event Action<string>? TextRefused;
 
-    /// <summary>The room that the client is in, or null.</summary>
     public JoinedRoom? Room { get; private set; }
 
     /// <summary>All players of the room, including this one, in the order of their arrival.</summary>

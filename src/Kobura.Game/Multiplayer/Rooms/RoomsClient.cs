@@ -45,7 +45,6 @@ public sealed partial class RoomsClient : IAsyncDisposable
     /// <summary>Raised with the request's name when the server refuses a request without a callback.</summary>
     public event Action<string, RoomRefusal>? Refused;
 
-    /// <summary>Logs invalid data from other games.</summary>
     public Log Log { get; set; } = new();
 
     public ConnectionState State { get; private set; }

@@ -139,7 +139,6 @@ internal sealed class RoomsLink : IAsyncDisposable
         }
     }
 
-    /// <summary>Sends a request and returns the server's decision.</summary>
     public async Task<RoomRefusal> Ask(string request, params object?[] arguments)
     {
         try

@@ -28,7 +28,7 @@ public sealed class SharedStudent : Component
     // Number of checks after which a student is created here who so far exists only in other games.
     private const int Missed = 4;
 
-    // Metres between a seat and its sitter. Some sitters sit far in front.
+    // Metres from a seat within which a person counts as its sitter. Some sit far in front.
     private const float OnSeat = 0.7f;
 
     // How upright a ride must be for its students to lean with it, from 0 for lying to 1 for upright. In other rides they are shown upright.
@@ -75,7 +75,7 @@ public sealed class SharedStudent : Component
     private bool IsOver => World.Live<SharedStudent>().Any(s =>
         s is SharedStudent { View.Made.Owner: not 0 } other && other.Who == Who && (View.Made.Owner == 0 || (!View.IsMine && other.View.IsMine)));
 
-    /// <summary>Whether the server has given the student to another player, or refused her because this player leads too many.</summary>
+    /// <summary>Whether the server has given the student to another player, or refused her.</summary>
     private bool IsTakenFromMe => View.IsMine && World.Room is { } room && !room.Objects.ContainsKey(View.Id);
 
     /// <summary>Whether a person is a student that is synchronized between games.</summary>
@@ -84,7 +84,6 @@ public sealed class SharedStudent : Component
     /// <summary>Whether a player's game moves this student for the room. Students that aren't synchronized move in each game separately.</summary>
     internal static bool IsMovedBy(Doer by, string who) => by.IsMe || MovedBy(by).Any(s => s.Who == who);
 
-    /// <summary>All students that a player's game moves.</summary>
     internal static IEnumerable<SharedStudent> MovedBy(Doer by) =>
         by.World.All<SharedStudent>().Where(s => (s.View.Owner ?? by.World.Room?.Master) == by.Player && !s.IsOver);
 

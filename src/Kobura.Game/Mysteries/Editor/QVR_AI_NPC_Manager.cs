@@ -17,7 +17,7 @@ using static Kobura.Protocol.Mysteries.QVR_NPC_Jsons;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Lets the server's owner dress the story's people. A person then wears the avatar's present clothes.</summary>
+/// <summary>Lets administrators dress the story's people in the clothes that their own avatar wears.</summary>
 [Screen("story-clothes")]
 public sealed partial class QVR_AI_NPC_Manager : SideMenu
 {
@@ -172,7 +172,6 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
         }
     }
 
-    /// <summary>Sends a change, and then updates this screen and the map.</summary>
     private void Change(string action, IEnumerable<ExtraParam> fields) => WebApi.Ask(this, action, fields, reply =>
     {
         ShowResult(reply);

@@ -8,7 +8,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>The form for one object of the story: its place, its look, and the time when it exists. Dialogue lines are written as code.</summary>
+/// <summary>The form for one object of the story. Dialogue lines are written as code.</summary>
 public sealed partial class QVR_MainObjectiveListing : Column
 {
     private readonly QVRJSONObjective _it;
@@ -22,10 +22,8 @@ public sealed partial class QVR_MainObjectiveListing : Column
         Build();
     }
 
-    /// <summary>Fills in the player's present position.</summary>
     public void OnClick_PlayerCoordinatesPOS() => Fill("p", Avatar.Own(GameState.World)!.Transform.Position);
 
-    /// <summary>Fills in the direction in which the player looks.</summary>
     public void OnClick_PlayerCoordinatesROT()
     {
         var turn = Angles.FromRotation(Avatar.Own(GameState.World)!.Transform.Rotation);

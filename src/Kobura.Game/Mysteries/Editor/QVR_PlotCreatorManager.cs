@@ -9,7 +9,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Lets the server's owner write the story. Lists all objects of the day in this map, with a form for each.</summary>
+/// <summary>Lets administrators write the story. Lists all objects of the day in this map, with a form for each.</summary>
 [Screen("write-story")]
 public sealed partial class QVR_PlotCreatorManager : SideMenu
 {
@@ -36,7 +36,6 @@ public sealed partial class QVR_PlotCreatorManager : SideMenu
 
     internal List<QVRJSONStoryQuest> Quests => Map.Document?.quests ?? [];
 
-    /// <summary>Adds an object to the day, at the player's position.</summary>
     public void OnClick_Add(string kind, string name)
     {
         var player = Avatar.Own(World)!.Transform;

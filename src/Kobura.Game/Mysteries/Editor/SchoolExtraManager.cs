@@ -11,7 +11,7 @@ using static Kobura.Protocol.Mysteries.QVR_NPC_Jsons;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Lets the server's owner place people of the story in the map to look at them. The server stores them in sets.</summary>
+/// <summary>Lets administrators place people of the story in the map to look at them. The server stores them in sets.</summary>
 [Screen("story-showcase")]
 public sealed partial class SchoolExtraManager : SideMenu
 {
@@ -48,7 +48,6 @@ public sealed partial class SchoolExtraManager : SideMenu
 
     private static string Set => MysteryBook.Instance.Showcase.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Places the chosen person at the player's position.</summary>
     public void OnClick_Add()
     {
         if (_person.Index > 0)
@@ -192,7 +191,7 @@ public sealed partial class SchoolExtraManager : SideMenu
 
         Arrange();
 
-        // The rows aren't rebuilt while the owner types into one of them.
+        // The rows aren't rebuilt while somebody types into one of them.
         if (Interface.Focused is not TextField { IsShown: true } field || !_numbers.Contains(field) || people.Count != _rows.Children.Count)
         {
             ShowRows();
@@ -212,7 +211,7 @@ public sealed partial class SchoolExtraManager : SideMenu
         }
     }
 
-    /// <summary>Removes all people from the map. The server keeps them.</summary>
+    /// <summary>Removes the set's people from the map. The server keeps them.</summary>
     private void Clear()
     {
         foreach (var person in World.FindAllTagged(Tag).ToArray())

@@ -15,13 +15,13 @@ public sealed class AnimationsDynamic : Component
 
     public bool Opened { get; private set; }
 
-    /// <summary>Distance that a sliding part moves when it opens.</summary>
+    /// <summary>Way of a sliding part when it opens, in metres.</summary>
     public Vector3 Way { get; set; }
 
     /// <summary>Degrees that a hinged part turns when it opens.</summary>
     public Vector3 Turn { get; set; }
 
-    /// <summary>Parts that block this one while they are closed, such as a door in front of a drawer. They open first.</summary>
+    /// <summary>Parts that block this one while they are closed, such as a door in front of a drawer. They open with it.</summary>
     public IReadOnlyList<AnimationsDynamic> Behind { get; set; } = [];
 
     /// <summary>Parts that block this one while they are open. They close when this one opens.</summary>

@@ -6,7 +6,6 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Furniture in which the story places things.</summary>
 public sealed class QVRStoryModeItemHoldings : Component
 {
-    /// <summary>Places for things.</summary>
     public List<SceneObject> positions { get; } = [];
 
     /// <summary>The furniture's doors and drawers, by their numbers in the story.</summary>

@@ -7,7 +7,7 @@ namespace Kobura.Game.Mysteries;
 /// <summary>The train at thirteen past six. It waits at its platform until the story's camera shows it, and leaves a moment later.</summary>
 public sealed class EveningTrain : Component
 {
-    /// <summary>Seconds until the train leaves.</summary>
+    /// <summary>Seconds that a camera shows the train before it leaves.</summary>
     private const float Waits = 1.8f;
 
     /// <summary>Acceleration in m/s².</summary>

@@ -26,7 +26,6 @@ internal static class QuessaQvrRemake
     /// <summary>Whether the wing's model is ready to be shown elsewhere. The first call starts building it.</summary>
     public static bool IsReady => Plan.Value.IsReady;
 
-    /// <summary>Builds the wing and its yard without people.</summary>
     public static IEnumerable<float> BuildPlace(Scene scene) => Plan.Value.Build(scene);
 
     /// <summary>Shows the wing and its yard as a part of another scene.</summary>
@@ -58,7 +57,6 @@ internal static class QuessaQvrRemake
         yield return 1f;
     }
 
-    /// <summary>One picture for each day of the story.</summary>
     internal static IEnumerable<PlacePicture> Pictures => StoryText.Days.Select(static day => new PlacePicture(
         day.Picture, static scene => Plan.Value.Build(scene),
         () => (new(day.Sight[0], day.Sight[1], day.Sight[2]), new(day.Sight[3], day.Sight[4], day.Sight[5]), day.Sight[6]), HourOf(day)));

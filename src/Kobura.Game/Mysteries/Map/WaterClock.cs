@@ -88,7 +88,7 @@ internal static class WaterClock
             m.Rod(Palette.WoodLight, new Vector3(-1.95f, 2.8f, z), new Vector3(-1.95f, 12f, z), 0.03f, 5);
         }
 
-        // The great wheel is mounted on two arms. Rain runs from the gutter onto its top.
+        // Rain runs from the gutter onto the top of the great wheel.
         m.Rod(Palette.MetalDark, Hub with { Z = -2f }, Hub with { Z = -0.4f }, 0.07f, 12);
         m.Post(Palette.Wood, 0f, Hub.Y - 0.22f, -0.42f, 4.1f, 0.2f, 0.14f, 0.02f);
         Channel(m, new Vector3(-2.1f, 6.05f, 0.9f), new Vector3(-1.6f, 5.82f, -0.9f));

@@ -102,7 +102,7 @@ internal static class WillowWing
         m.Lamp(new Vector3(0f, 2.4f, -1.6f), 8f, 1.1f);
     });
 
-    // Metres that the tower's clock is raised, so that all of it is visible from the yard.
+    // Metres that the tower's top is raised, so that all of its clock is visible from the yard.
     private const float AboveRoof = 1.7f;
 
     /// <summary>The bell tower. The bell visibly has no rope.</summary>
@@ -181,7 +181,7 @@ internal static class WillowWing
         }
     }
 
-    /// <summary>Wear on an old floor: a pale middle, scratches, and some replaced tiles.</summary>
+    /// <summary>Wear on an old floor: a worn middle, scratches, and some replaced tiles.</summary>
     /// <param name="width">Size from side to side in metres.</param>
     /// <param name="depth">Size from front to back in metres.</param>
     /// <param name="floor">The floor's own colour.</param>
@@ -307,7 +307,7 @@ internal static class WillowWing
         m.SolidPost(Vector3.Zero, 1.8f, 1.4f, 1.4f);
     });
 
-    /// <summary>A small door in the panelling, with the number of its station and a ledge for the railway's freight.</summary>
+    /// <summary>A small door in the panelling, with its number and a ledge.</summary>
     public static Model Hatch(int number)
     {
         var m = new Model();

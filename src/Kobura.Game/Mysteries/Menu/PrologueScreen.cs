@@ -5,7 +5,7 @@ using Kobura.Protocol.Mysteries;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Tells the story's beginning line by line, while the camera shows what each line is about. All menus are hidden meanwhile.</summary>
+/// <summary>Tells the story's beginning line by line, while the camera shows what each line is about. All other screens are hidden until it ends.</summary>
 [Screen("prologue")]
 public sealed class PrologueScreen : Screen
 {
@@ -38,7 +38,6 @@ public sealed class PrologueScreen : Screen
     /// <summary>Called when the prologue is over, even if the player has skipped it.</summary>
     public Action Left { get; set; } = static () => { };
 
-    /// <summary>Shows the rest of the line, or the next line.</summary>
     public void Continue()
     {
         if (_written < _line.Text.Length)

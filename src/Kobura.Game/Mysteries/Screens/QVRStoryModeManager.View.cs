@@ -108,7 +108,6 @@ public sealed partial class QVRStoryModeManager
         };
     }
 
-    /// <summary>One mark for each quest. Solved quests are green.</summary>
     private static Row Marks(IEnumerable<JSONSolvedQuest> quests)
     {
         var marks = new Row { Gap = 5f, Across = Align.Center };

@@ -61,7 +61,7 @@ public sealed partial class QVR_PlotCreatorManager
         ShowRows();
     }
 
-    /// <summary>Shows the kinds of objects that the owner can add.</summary>
+    /// <summary>Shows the kinds of objects that can be added.</summary>
     private void ShowNew()
     {
         _isInside = true;

@@ -6,7 +6,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Mysteries;
 
-// Short scripted gestures of the story's people.
 public static partial class AllStaticQVR
 {
     // Stands in the story's data where no person is chosen.

@@ -4,14 +4,12 @@ namespace Kobura.Game.Mysteries;
 
 /// <summary>A staged scene behind the start menu.</summary>
 /// <param name="Flight">The camera's positions and the points at which it looks. It flies from one to the next.</param>
-/// <param name="jsonMovieNPCs">The people in the scene.</param>
 internal sealed record MovieNPCs(IReadOnlyList<(Vector3 At, Vector3 LooksAt)> Flight, IReadOnlyList<MovieNPC> jsonMovieNPCs)
 {
     /// <summary>Place of the Willow Wing in the scene; null for a scene on the square.</summary>
     public Vector3? Wing { get; init; }
 }
 
-/// <summary>A person in a staged scene.</summary>
 internal sealed record MovieNPC(string keyNPC, Vector3 Place, float Turn)
 {
     /// <summary>A movement from the server's files; empty for none.</summary>

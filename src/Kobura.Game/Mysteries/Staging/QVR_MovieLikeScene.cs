@@ -33,7 +33,6 @@ public sealed class QVR_MovieLikeScene : Component
     /// <summary>Number of the present scene.</summary>
     public int cinematicTrailer { get; private set; } = -1;
 
-    /// <summary>Name of the camera view for the scene.</summary>
     public string View => "MYSTERY";
 
     /// <summary>Whether all people of the scene are there.</summary>
@@ -45,7 +44,6 @@ public sealed class QVR_MovieLikeScene : Component
     /// <summary>The people of the scene, including those who aren't ready yet.</summary>
     public IReadOnlyList<SceneObject> People => _people;
 
-    /// <summary>Replaces the present scene by another one.</summary>
     public void makeIt(int tmpTrailer)
     {
         if (tmpTrailer == cinematicTrailer)
@@ -140,7 +138,7 @@ public sealed class QVR_MovieLikeScene : Component
         ? Avatar.Own(World)?.Object.Get<Attire>()?.Record is { } own ? (key, Records.FromJson<EquippedKoburaTransfer>(Records.ToJson(own))) : null
         : StoryPeople.Find(key) is { } who ? (who.Name, StoryPeople.Look(who, outfit)) : null;
 
-    /// <param name="kept">Number of the pose that the server's owner has saved with the person's clothes; 0 or empty for none.</param>
+    /// <param name="kept">Number of the pose that the server has stored with the person's clothes; 0 or empty for none.</param>
     private IEnumerable<Wait> Act(SceneObject person, MovieNPC record, string kept)
     {
         var animator = person.Get<Animator>()!;
@@ -202,7 +200,6 @@ public sealed class QVR_MovieLikeScene : Component
         }
     }
 
-    /// <summary>Keeps the person in a pose.</summary>
     private static void Keep(Animator animator, KeptPose pose)
     {
         var clip = new Clip("Pose", loops: true) { Length = 1f };

@@ -80,7 +80,6 @@ internal static class OldPhoto
         }
     });
 
-    /// <summary>Puts the photo onto a sheet of paper.</summary>
     public static void Show(SceneObject paper) => paper.AddChild("Photo").Add<MeshRenderer>(r =>
         (r.Mesh, r.CastsShadow, r.Material) = (Print, false, new Material(Name) { Texture = paper.World.Catalogue.Asset<Texture>(Name) }));
 

@@ -332,7 +332,6 @@ internal static class StoryThings
 
     private static void Sheet(Model m, Color color, float width, float height) => m.Post(color, 0f, -height / 2f, 0f, width, height, 0.005f, 0.0015f);
 
-    /// <summary>Draws the two creases of a folded sheet.</summary>
     private static void Crease(Model m, Color color, float width, float away)
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])

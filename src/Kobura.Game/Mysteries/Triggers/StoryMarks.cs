@@ -79,7 +79,7 @@ internal static class StoryMarks
         wheel.Transform.LocalRotation = Angles.ToRotation(-40f, 160f, 0f);
     }
 
-    /// <summary>A puddle that has run out below the door. It is gone the next day.</summary>
+    /// <summary>A puddle that has run out below a door. It is gone the next day.</summary>
     [Template("mysteries/puddle")]
     public static void BuildPuddle(SceneObject it)
     {
@@ -89,7 +89,7 @@ internal static class StoryMarks
         }
     }
 
-    /// <summary>An object that only the phone's camera shows.</summary>
+    /// <summary>An invisible object that the phone's camera finds.</summary>
     [Template("mysteries/photo")]
     public static void BuildPhoto(SceneObject it) => it.AddChild("Focus");
 

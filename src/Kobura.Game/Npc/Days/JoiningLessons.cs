@@ -45,7 +45,7 @@ public sealed class JoiningLessons : Component
     // Seconds between further questions.
     private const float Between = 20f;
 
-    // Number of classes among which the nearest is chosen.
+    // Number of the largest classes among which the nearest is chosen.
     private const int Choice = 3;
 
     // Metres that each metre of height adds to a way.
@@ -175,7 +175,6 @@ public sealed class JoiningLessons : Component
         }
     }
 
-    /// <summary>Chooses the nearest of the largest classes.</summary>
     private Place Choose(SceneObject player) => _held.Take(Choice).MinBy(p => Way(player.Transform.Position, p.Transform.Position))!;
 
     /// <summary>Calls the player to another place after the weather has made the class move.</summary>
@@ -281,7 +280,6 @@ public sealed class JoiningLessons : Component
     /// <summary>Whether the player doesn't want the lesson, or may only cross the place of sport during a quest. Then nobody asks anything.</summary>
     private bool IsPassing(Place lesson) => _hasTurnedAway || (!_hasChosen && Lessons.IsSport(lesson) && QuestManager.Instance.Next is not null);
 
-    /// <summary>Turns the camera of a seated player to the front.</summary>
     private void LookAhead(SceneObject player)
     {
         if (player.Get<Sitter>()?.Seat is { } seat)

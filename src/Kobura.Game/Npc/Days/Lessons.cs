@@ -55,7 +55,7 @@ internal static class Lessons
         return world.Find("Place_" + name)?.Get<Place>();
     }
 
-    /// <summary>The places of all lessons of a kind, the largest class first.</summary>
+    /// <summary>The places of all lessons of a kind, the one with most students first.</summary>
     public static IEnumerable<Place> Held(World world, DayPhase lesson) =>
         world.All<Mind>().Where(m => m.Nature == Nature.Student && world.First<Timetable>()?.IsExpected(m.Object.Name) == false)
             .Select(m => PlaceFor(world, lesson, m.Habits.Class)).OfType<Place>().GroupBy(static p => p).OrderByDescending(static g => g.Count()).Select(static g => g.Key);

@@ -3,7 +3,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The player's settings for the school.</summary>
 [Screen("school-settings")]
 [MenuDoor("A day at school", "school", "Who is there, and what they do")]
 public sealed class SchoolSettings : SideMenu

@@ -16,7 +16,7 @@ public sealed class Timetable : Component
     /// <summary>Hours at which parts of the day begin.</summary>
     private const float Dawn = SchoolClock.Dawn, Noon = 12f, Dusk = SchoolClock.Dusk;
 
-    // Part of the first phase that has passed when the player arrives.
+    // Part of the first phase that lies before SchoolClock.Morning.
     private const float Early = 0.15f;
 
     /// <summary>Seconds between two checks.</summary>
@@ -37,7 +37,7 @@ public sealed class Timetable : Component
     // Metres of way to the person within which the day slows down.
     private const float NearlyThere = 110f;
 
-    // A clock that moves by more hours than this in one frame was changed by the player.
+    // A clock that moves by more hours than this in one frame has been set.
     private const float Jump = 0.1f;
 
     // Factor of the usual speed from which on the clock visibly runs fast.
@@ -62,7 +62,6 @@ public sealed class Timetable : Component
     /// <summary>A phase that replaces the usual day, for example during a mission.</summary>
     public DayPhase? Instead { get; set; }
 
-    /// <summary>All phases from the morning on.</summary>
     public IReadOnlyList<DayPhase> Phases => _phases;
 
     /// <summary>Part of the present phase that has passed, from 0 to 1.</summary>
@@ -77,7 +76,6 @@ public sealed class Timetable : Component
     /// <summary>Whether nobody's needs grow now.</summary>
     public bool HasEase { get; set; }
 
-    /// <summary>Index of the present phase.</summary>
     public int Index => (int)PassedOf(SchoolClock.Instance.Hour);
 
     /// <summary>The place where students meet before the first lesson.</summary>
@@ -110,7 +108,7 @@ public sealed class Timetable : Component
     /// <summary>Whether a person has a lesson now. People needed by a quest are at the quest's place instead.</summary>
     public bool HasLesson(string name) => HasLessons && !IsExpected(name);
 
-    /// <summary>Reads a phase's name from a saved game. Unknown names give a break.</summary>
+    /// <summary>Reads a phase's name. Unknown names give a break.</summary>
     public static DayPhase Read(string name) => Enum.TryParse<DayPhase>(name, out var phase) && Enum.IsDefined(phase) ? phase : DayPhase.OFF;
 
     public static string NameOf(DayPhase phase) => Names[(int)phase];
@@ -119,7 +117,7 @@ public sealed class Timetable : Component
 
     protected override void OnWake()
     {
-        // The first day begins in the morning, even if it was late on the island before.
+        // The first day begins in the morning, even if it was later on the map before.
         if (World.Room is null && SchoolClock.Instance.Hour is < Dawn or > Noon && DialogueManager.Instance.Lua[QuestManager.PeopleMet] is 0.0)
         {
             SchoolClock.Instance.PassTo(SchoolClock.Morning);
@@ -179,7 +177,7 @@ public sealed class Timetable : Component
         : hour < SchoolClock.Morning ? (SchoolClock.Morning - Dawn) / Early
         : (Dusk - SchoolClock.Morning) / (day - Early);
 
-    /// <summary>Number of phases during the day. Sport after a nap also belongs to the day.</summary>
+    /// <summary>Number of phases during the day. Bedtimes before the last other phase, such as naps, also belong to the day.</summary>
     private int PhasesByDay =>
         Array.IndexOf(_phases, DayPhase.BED_TIME, Array.FindLastIndex(_phases, static p => p is not (DayPhase.OFF or DayPhase.BED_TIME)) + 1) is >= 0
             and var day ? day : _phases.Length;

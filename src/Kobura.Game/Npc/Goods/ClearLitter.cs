@@ -2,7 +2,6 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Removes a piece of litter for all players.</summary>
 [Deed("clear litter")]
 public sealed record ClearLitter(int Id) : RoomDeed
 {

@@ -37,7 +37,6 @@ public sealed record DropLitter(int Id, int Kind, Vector3 At, string Who) : Room
         }
     }
 
-    /// <summary>Creates the piece of litter, unless it already exists.</summary>
     internal void Lay(World world)
     {
         if (Kind >= 0 && Kind < Litter.Kinds.Length && Litter.Find(world, Id) is null)

@@ -52,7 +52,6 @@ public sealed class Goods : Component
         }
     }
 
-    /// <summary>Takes the present stock and litter from the room's master.</summary>
     internal void Hear(int[] stock, string[] litter)
     {
         foreach (var supply in World.All<Supply>().Where(s => s.Number < stock.Length))

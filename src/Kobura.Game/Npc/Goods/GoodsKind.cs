@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A kind of supplies that people take, use, and leave behind. Tables can name each static instance that is marked with [Listed].</summary>
+/// <summary>A kind of supplies that people take and use. Tables can name each static instance that is marked with [Listed].</summary>
 /// <param name="Name">The kind's name in the table "supplies".</param>
 /// <param name="Serves">The need that it lowers.</param>
 /// <param name="Thing">Template of the thing in the hand.</param>
@@ -46,10 +46,8 @@ public sealed record GoodsKind(string Name, Need Serves, string Thing, string Le
         },
     ];
 
-    /// <summary>The kind with a name. Throws if there is none.</summary>
     public static GoodsKind Find(string name) => Doors.All<GoodsKind>().First(g => g.Name == name);
 
-    /// <summary>The kind's name for players.</summary>
     public string Title { get; init; } = "";
 
     /// <summary>An additional effect on a player.</summary>

@@ -36,11 +36,10 @@ public static class Handling
     // An activity during which the person can't walk, such as kneeling.
     private static readonly Engagement Still = new("stands at a thing", Bars.Hand | Bars.Walking, Bars.Hand | Bars.Walking) { WayOut = "CANCEL" };
 
-    /// <summary>Whether the player is using a thing.</summary>
     public static bool IsOwnBusy => Engagements.Own is { } own && (own.Does(Kind) || own.Does(Still));
 
-    /// <summary>Starts an action of the player's hand. It ends when another activity needs the hand.</summary>
-    /// <param name="stands">Whether the player can't walk meanwhile.</param>
+    /// <summary>Starts an action of the player's hand. It ends early when another activity needs the hand.</summary>
+    /// <param name="stands">Whether the player can't walk until it ends.</param>
     public static void Begin(SceneObject player, IEnumerable<Wait> steps, bool stands = false)
     {
         var kind = stands ? Still : Kind;

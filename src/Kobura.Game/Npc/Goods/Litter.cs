@@ -35,7 +35,6 @@ public sealed class Litter : Component
 
     private static readonly Prop Glow = new(static m => m.Paint(Palette.Red, Finish.Glow).Disc(new Vector3(0f, 0.012f, 0f), Vector3.UnitY, 0.16f, 20));
 
-    /// <summary>Templates of all kinds of litter.</summary>
     public static readonly ImmutableArray<string> Kinds = ["Generic Items/DRINKING_BOTTLE_EMPTY", "Generic Items/FOOD_BURGER_EMPTY", MangaInHand.Template, Shake];
 
     private float _glowSeconds;

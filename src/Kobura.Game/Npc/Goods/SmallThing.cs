@@ -34,7 +34,7 @@ public sealed class SmallThing : AvatarPart, IShown, IFillsHands
 
         if (_movement == "selfie" && !IsEmpty && UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>() is { View: CameraView.Selfie })
         {
-            // The phone is hidden while it takes a picture.
+            // The picture is seen through the phone, so the phone itself is hidden.
             Visibility.Show(_thing!, false);
         }
 

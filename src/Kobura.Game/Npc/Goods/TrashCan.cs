@@ -5,7 +5,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A bin for litter.</summary>
 public sealed class TrashCan : Component
 {
     private const string Tag = "TrashCan";

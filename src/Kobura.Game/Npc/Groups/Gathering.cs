@@ -14,7 +14,7 @@ namespace Kobura.Game.Npc;
 /// <summary>A place where a small group does something together by day, unless it rains. The people whose favourite place is there take part.</summary>
 public sealed class Gathering : Component
 {
-    // Metres from the group's middle to the favourite places of its people.
+    // Metres from the group's middle within which the favourite places of its people lie.
     private const float Reach = 3.5f;
 
     // Metres from a role's place within which a person has it.
@@ -42,7 +42,7 @@ public sealed class Gathering : Component
     /// <summary>Names of people who come to the map only for this group.</summary>
     public IReadOnlyList<string> Guests { get; init; } = [];
 
-    /// <summary>Whether the group's guests have come.</summary>
+    /// <summary>Whether nobody has to wait for the group's guests any more.</summary>
     public bool IsReady { get; private set; }
 
     /// <summary>The person in each role; null for free roles.</summary>

@@ -55,7 +55,6 @@ public sealed record GroupPlay(string Name, params IReadOnlyList<GroupRole> Role
     /// <summary>Adds moving things, such as a ball, to the group's <see cref="Gathering"/>.</summary>
     public Action<SceneObject>? Adds { get; init; }
 
-    /// <summary>The activity with a name. Throws if there is none.</summary>
     public static GroupPlay Find(string name) => Doors.All<GroupPlay>().First(p => p.Name == name);
 
     private static IEnumerable<Vector2> Ring(int count, float radius, float turn = 0f) =>

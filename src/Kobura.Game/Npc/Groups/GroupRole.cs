@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The role of one person in a group.</summary>
 /// <param name="At">Metres to the right of the group's middle, and metres in front of it.</param>
 public sealed record GroupRole(Vector2 At)
 {

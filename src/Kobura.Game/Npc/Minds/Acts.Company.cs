@@ -10,7 +10,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-// Actions with other people.
 public static partial class Acts
 {
     /// <summary>Seconds for each line of a conversation.</summary>
@@ -68,7 +67,6 @@ public static partial class Acts
         return mind.LastLine = fitting.Length > 0 ? fitting[mind.World.Random.Next(fitting.Length)] : -1;
     }
 
-    /// <summary>Turns a person to another one, with a greeting gesture and some words.</summary>
     public static void Greet(this Mind mind, SceneObject whom, string words)
     {
         mind.LookAt(whom.Transform.Position);

@@ -5,7 +5,6 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Npc;
 
-// Actions with things.
 public static partial class Acts
 {
     /// <summary>Metres from a bin at which a person stops.</summary>

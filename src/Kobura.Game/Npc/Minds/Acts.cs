@@ -25,7 +25,7 @@ public static partial class Acts
     // Metres within which a person to whom the quest leads waits for the player.
     private const float WaitsWithin = 16f;
 
-    // Factor by which that person waits longer than others.
+    // Factor by which a person to whom the quest leads waits longer than others.
     private const float LongerBy = 4f;
 
     /// <summary>Seconds between two checks during a walk.</summary>
@@ -49,7 +49,7 @@ public static partial class Acts
     // Metres from a leader to the followers' places at the sides.
     private const float Aside = 0.9f;
 
-    // Metres from such a place at which a follower stops.
+    // Metres from the place at a leader's side at which a follower stops.
     private const float AtSide = 0.2f;
 
     // Metres from the line between camera and player within which a follower is in the way.
@@ -187,7 +187,6 @@ public static partial class Acts
     public static Seat? PostSeat(this Mind mind) =>
         mind.Habits.Turn is null ? null : mind.World.All<Seat>().FirstOrDefault(s => IsNear(s.Transform.Position, mind.Habits.Heart, AtPost));
 
-    /// <summary>Does the favourite activity, with the thing that it needs.</summary>
     private static IEnumerable<Wait> PassTime(Mind mind, string movement)
     {
         if (mind.Object.Get<Sitter>()?.IsSeated == true)
@@ -306,7 +305,6 @@ public static partial class Acts
     private static Transform? Viewer(SceneObject whom) =>
         whom == Avatar.Own(whom.World)?.Object && UIOptions.Exists ? UIOptions.Instance.mainCamera1?.Transform : null;
 
-    /// <summary>Whether a person stands between the player and the camera.</summary>
     private static bool IsBeforeView(SceneObject who, SceneObject whom)
     {
         if (Viewer(whom) is not { } view)
@@ -323,7 +321,6 @@ public static partial class Acts
     private static bool IsMeant(Mind mind) =>
         UIOptions.Exists && UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>()?.Target == mind.Object;
 
-    /// <summary>Whether the player's quest leads to a person.</summary>
     public static bool IsSought(this Mind mind) => mind.World.First<Timetable>()?.Sought == mind.Object.Name;
 
     /// <summary>Whether the player may come to a person for a quest at any time. That person then waits.</summary>

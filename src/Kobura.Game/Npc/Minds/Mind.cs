@@ -56,8 +56,8 @@ public sealed class Mind : Component
     internal bool IsIdle { get; set; }
 
     /// <summary>
-    /// Fulfils another person's request instead of following urges, until it is done or
-    /// another activity ends it. Returns false if a present activity doesn't allow it.
+    /// Runs steps instead of following urges, until they are done or another
+    /// activity ends them. Returns false if a present activity doesn't allow it.
     /// </summary>
     public bool Ask(Engagement favour, IEnumerable<Wait> steps)
     {
@@ -69,7 +69,7 @@ public sealed class Mind : Component
 
         if (doing is null)
         {
-            // The request starts when the person has got up. Until then no urge should begin.
+            // The steps begin when the person has got up. Until then no urge should begin.
             Stop();
             _untilLook = RestSeconds;
         }

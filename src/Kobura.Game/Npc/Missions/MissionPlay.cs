@@ -30,7 +30,6 @@ public sealed partial class MissionPlay : Screen
 
     public bool IsOn => _mission is not null;
 
-    /// <summary>The nearest creep; null if there is none.</summary>
     public StrawBody? Nearest =>
         _mission is not null && Avatar.Own(World)?.Object is { } player
             ? World.All<StrawBody>().MinBy(c => Vector3.DistanceSquared(c.Transform.Position, player.Transform.Position))
@@ -96,7 +95,6 @@ public sealed partial class MissionPlay : Screen
         }
     }
 
-    /// <summary>Gives the player a foam sword at once.</summary>
     private void HandOutSword(ToolBelt belt)
     {
         var sword = CarriedTool.All[0];

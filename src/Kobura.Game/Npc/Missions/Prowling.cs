@@ -12,7 +12,7 @@ internal static class Prowling
     /// <summary>Metres from the player at which a creep flees.</summary>
     private const float Afraid = 4f;
 
-    /// <summary>Metres that a creep flees.</summary>
+    /// <summary>Metres to the middle of the area to which a creep flees.</summary>
     private const float Away = 12f;
 
     [Listed]

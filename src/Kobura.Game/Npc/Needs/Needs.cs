@@ -20,7 +20,7 @@ public sealed class Needs : Component
     /// <summary>Needs that people can lower. Players see only these.</summary>
     public static IReadOnlyList<Need> Shown { get; } = [.. Enum.GetValues<Need>().Where(static n => n != Need.SPECIAL)];
 
-    /// <summary>Number of bytes that describe all needs.</summary>
+    /// <summary>Number of bytes that <see cref="ToBytes"/> returns.</summary>
     public static readonly int Length = Enum.GetValues<Need>().Length + 1;
 
     // Values of the first nine needs from which on they are urgent.

@@ -140,7 +140,6 @@ public sealed class Crane : Component
         return Move(seconds, part => _boom.Transform.LocalRotation = Angles.ToRotation(0f, float.Lerp(from, yaw, part), 0f));
     }
 
-    /// <summary>Moves the crane with a soft beginning and end.</summary>
     private IEnumerable<Wait> Move(float seconds, Action<float> show)
     {
         for (float t = 0f; t < seconds; t += World.Time.Delta)
@@ -153,7 +152,6 @@ public sealed class Crane : Component
         show(1f);
     }
 
-    /// <summary>Adjusts the cable's length to the hook's height.</summary>
     private void Stretch() => _cable.Transform.LocalScale = new Vector3(1f, -_hook.Transform.LocalPosition.Y, 1f);
 
     private void Sound(string name) => AudioManagerArchive.Instance.PlayAt(name, _boom.Transform.Position);

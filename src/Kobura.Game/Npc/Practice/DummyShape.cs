@@ -9,7 +9,6 @@ internal static class DummyShape
 {
     private static readonly Color Canvas = Palette.Sand;
 
-    /// <summary>Adds a dummy's pieces. Its number decides the colour.</summary>
     public static void Dress(Skeleton bones, int number)
     {
         foreach (var (bone, piece) in Overalls[number % Overalls.Length])

@@ -2,7 +2,6 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Starts the first-aid club's crane for all players.</summary>
 [Deed("start crane", Every = 1f)]
 public sealed record StartCrane : RoomDeed
 {

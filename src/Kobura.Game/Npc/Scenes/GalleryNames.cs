@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Shows names below the people of a gallery.</summary>
 internal sealed class GalleryNames : Screen
 {
     /// <summary>Width of a name in units of the interface.</summary>

@@ -18,7 +18,6 @@ internal static class ChangingClothes
     [Listed]
     private static readonly Urge Change = new(Nature.Student, static mind => IsDue(mind) ? 5f : 0f, Follow) { Insists = true };
 
-    /// <summary>Whether a person's clothes don't fit the present activity.</summary>
     public static bool IsDue(Mind mind) => Wanted(mind) != (mind.Object.Get<OtherClothes>()?.Outfit ?? "");
 
     /// <summary>The outfit for a person's present activity; empty for the person's own clothes.</summary>

@@ -86,7 +86,6 @@ public static class FallingOver
         }
     }
 
-    /// <summary>Helps a fallen student up, who then says thank you.</summary>
     public static void Lift(SceneObject who)
     {
         TakeOver(who);

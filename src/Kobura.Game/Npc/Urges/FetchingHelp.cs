@@ -16,7 +16,7 @@ public static class FetchingHelp
     /// <summary>Metres within which a fallen student is noticed.</summary>
     private const float InSight = 6.5f;
 
-    /// <summary>Metres from the helper at which the student stops.</summary>
+    /// <summary>Metres from another person at which students and helpers stop.</summary>
     private const float BesideMetres = 1f;
 
     /// <summary>Seconds of fright before running for help.</summary>
@@ -137,7 +137,7 @@ public static class FetchingHelp
 
     private static bool NeedsHelp(Mind fallen) => !fallen.IsDestroyed && FallingOver.IsDown(fallen.Object) && fallen.Object.Get<Carried>() is null;
 
-    /// <summary>A fallen student nearby without a helper; null if there is none.</summary>
+    /// <summary>A fallen student nearby whom nobody else helps; null if there is none.</summary>
     private static Mind? Fallen(Mind mind)
     {
         foreach (var component in mind.World.Live<Mind>())

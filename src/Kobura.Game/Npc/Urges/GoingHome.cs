@@ -13,7 +13,6 @@ internal static class GoingHome
     [Listed]
     private static readonly Urge GoHome = new(Nature.People, static m => Calls(m) ? 1.5f : 0f, Follow);
 
-    /// <summary>Whether it is time for a person to go home.</summary>
     public static bool Calls(Mind mind) =>
         SchoolClock.Instance.IsNight && Tale.At(mind.World.ActiveScene.Name) is null && Appointment.Of(mind.World, mind.Object.Name) is null && !mind.IsMet();
 

@@ -10,10 +10,8 @@ internal static class MakingRounds
     // Probability of a walk, as one in this many choices.
     private const int OneIn = 4;
 
-    // Fewest points of a walk.
     private const int FewestPoints = 3;
 
-    // Most points of a walk.
     private const int MostPoints = 5;
 
     /// <summary>Metres within which the beginning of a walk is chosen.</summary>

@@ -16,7 +16,7 @@ internal static class NoticingPaint
     // Metres from a spot at which a student wipes it.
     private const float Before = 0.55f;
 
-    /// <summary>Number of spots that one student wipes in a row.</summary>
+    /// <summary>Most spots that one student wipes in a row.</summary>
     private const int Turns = 3;
 
     /// <summary>Seconds in which a wiped spot fades.</summary>
@@ -60,7 +60,6 @@ internal static class NoticingPaint
         SchoolLog.Note(mind.Object, "has tidied up");
     }
 
-    /// <summary>The nearest spot in sight; null if there is none.</summary>
     private static SceneObject? Spot(Mind mind)
     {
         SceneObject? nearest = null;

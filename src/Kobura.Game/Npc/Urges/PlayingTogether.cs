@@ -73,7 +73,6 @@ internal static class PlayingTogether
         }
     }
 
-    /// <summary>Lets a person eat, drink or gesture.</summary>
     private static IEnumerable<Wait> UseHands(Mind mind, string movement)
     {
         if (Doors.All<GoodsKind>().FirstOrDefault(g => g.Movement == movement) is { } goods)

@@ -20,7 +20,7 @@ internal static class SeekingShelter
     /// <summary>Most searches for a roof.</summary>
     private const int Tries = 18;
 
-    /// <summary>Number of times that a student lingers under a roof.</summary>
+    /// <summary>Most times that a student lingers under a roof.</summary>
     private const int Turns = 4;
 
     [Listed]

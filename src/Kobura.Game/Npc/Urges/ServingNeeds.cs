@@ -24,7 +24,7 @@ internal static class ServingNeeds
     /// <summary>Seconds after which a student stops waiting at a supply.</summary>
     private const float MostSeconds = 15f;
 
-    /// <summary>Probability in percent that a drink is spilled.</summary>
+    /// <summary>Probability in percent that a dropped drink is spilled.</summary>
     private const int SpillsOfHundred = 15;
 
     /// <summary>Number of pieces of litter in a map from which on students drop no more.</summary>
@@ -211,7 +211,6 @@ internal static class ServingNeeds
         }
     }
 
-    /// <summary>Picks up a manga from the ground and reads it.</summary>
     private static IEnumerable<Wait> ReadAgain(Mind mind, Litter manga)
     {
         yield return Wait.Run(mind.WalkTo(manga.At));
@@ -224,7 +223,7 @@ internal static class ServingNeeds
         }
     }
 
-    /// <summary>Picks litter up and carries it to the next bin, or wipes it up. The owner is accused if that hasn't happened yet.</summary>
+    /// <summary>Removes litter. The owner is accused if that hasn't happened yet.</summary>
     public static IEnumerable<Wait> TidyUp(Mind mind, Litter litter)
     {
         yield return Wait.Run(mind.WalkTo(litter.Transform.Position));

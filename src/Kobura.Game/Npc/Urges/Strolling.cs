@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students without a need walk to a place and stay there for a while, with time for others.</summary>
+/// <summary>People with nothing else to do walk to a place and stay there for a while, with time for others.</summary>
 internal static class Strolling
 {
     /// <summary>Metres around the middle of the yard within which students meet.</summary>

@@ -10,7 +10,6 @@ namespace Kobura.Game.Npc;
 [PartOf(Home.Map)]
 public sealed class SchoolLog : Component
 {
-    /// <summary>Most lines in the log.</summary>
     private const int MostLines = 30;
 
     /// <summary>Number of latest lines among which none is repeated.</summary>

@@ -7,7 +7,7 @@ namespace Kobura.Game.Npc;
 
 public sealed partial class SchoolWatch
 {
-    /// <summary>Number of shown lines of the log.</summary>
+    /// <summary>Most lines of the log that show.</summary>
     private const int LogLines = 14;
 
     private readonly Label _phase = new("", Roles.Heading) { Wrap = false, Grow = 1f };

@@ -29,7 +29,7 @@ public sealed class WatchCamera : Component
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
-    // Positions of the cameras relative to the person's feet, all above eye level.
+    // Positions of the cameras relative to the person's feet.
     private static readonly Vector3[] Sides = [new(0f, 1.75f, -2.3f), new(1.05f, 1.95f, 1.75f), new(-1.1f, 1.45f, 1.9f)];
 
     private Vector3 _at;
@@ -40,7 +40,6 @@ public sealed class WatchCamera : Component
 
     public int Side { get; set; }
 
-    /// <summary>Whether the camera waits outside a washroom.</summary>
     public bool Waits => Washroom.IsAt(World, Whom.Transform.Position);
 
     protected override void OnWake()

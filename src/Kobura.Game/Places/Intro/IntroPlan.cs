@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Game.Places.Intro;
 
-/// <summary>
-/// Positions in the start scene. The camera looks west past the avatar to the town and the bay. The view "NPCS" shows all girls on a lower square in the north.
-/// </summary>
+/// <summary>Positions in the start scene. The camera looks west past the avatar to the town and the bay.</summary>
 public static class IntroPlan
 {
     /// <summary>Height of the terrace above the ground, in metres.</summary>

@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Intro;
 
-/// <summary>The terrace on which the avatar stands, and the square beside it.</summary>
 internal static class IntroTerrace
 {
     // Edges of the terrace, and height of its floor, in metres.
@@ -54,7 +53,7 @@ internal static class IntroTerrace
         m.Solid(new Vector3(West - 0.2f, Top, South), new Vector3(West + 0.2f, Top + 2.5f, North), isOpen: true);
     }
 
-    /// <summary>The cat's cushion on the avatar's left, and some furniture.</summary>
+    /// <summary>The cat's cushion beside the avatar, and some furniture.</summary>
     private static void AddFurniture(Model m)
     {
         var seat = new Vector3(-3.016f, Top, 23.05f);
@@ -67,7 +66,6 @@ internal static class IntroTerrace
         m.Put(StreetLamp.Prop, new Vector3(-4.7f, Top, 17f), 90f);
     }
 
-    /// <summary>Trees at both edges of the view, and petals on the floor.</summary>
     private static void Frame(Model m)
     {
         m.Thing("props/tree-cherry", new Vector3(-8.4f, -1.3f, 15.6f), 30f, 1.25f);

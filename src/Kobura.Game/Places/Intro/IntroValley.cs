@@ -6,7 +6,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Intro;
 
-/// <summary>The view from the terrace: the town on its slope, the school with its clock, the bay and the hills.</summary>
 internal static class IntroValley
 {
     /// <summary>X of the shore, in metres.</summary>

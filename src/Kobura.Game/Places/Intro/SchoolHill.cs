@@ -6,7 +6,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Intro;
 
-/// <summary>The way to school on a spring morning, for the first screens. The camera is at its origin and looks forward.</summary>
+/// <summary>The way to school, as the background of screens. The camera is at its origin and looks forward.</summary>
 internal static class SchoolHill
 {
     // Rows of the ground's grid, and its columns on each side of the path.
@@ -17,14 +17,13 @@ internal static class SchoolHill
     private const float HalfPath = 1.15f;
     private static readonly Vector2 School = new(-57f, 92f);
 
-    /// <summary>Position, height and width of each hill.</summary>
     private static readonly (Vector2 At, float Height, float Width)[] Hills =
     [
         (School, 14f, 30f), (new(58f, 105f), 13f, 34f), (new(6f, 150f), 12f, 42f), (new(-130f, 170f), 25f, 52f),
         (new(120f, 190f), 27f, 50f), (new(30f, 225f), 22f, 45f), (new(-50f, 230f), 25f, 50f),
     ];
 
-    /// <summary>The meadow and the path. They are built quickly, for the very first picture.</summary>
+    /// <summary>The meadow and the path. They are built quickly, for the very first frame.</summary>
     public static Model DrawLand()
     {
         var m = new Model();
@@ -100,7 +99,6 @@ internal static class SchoolHill
         }
     }
 
-    /// <summary>Cherry trees beside the path, and woods on the hills.</summary>
     private static void Grove(Model m)
     {
         for (int i = 0; i < 18; i++)

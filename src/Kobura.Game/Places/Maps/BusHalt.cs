@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A bus stop from which the player can travel to other maps.</summary>
 public sealed class BusHalt : Component
 {
     private const string Tag = "BusHalt";
@@ -21,7 +20,6 @@ public sealed class BusHalt : Component
         Weight = 0.2f,
     };
 
-    /// <summary>Opens the list of maps.</summary>
     internal static void Board(World world) => SideMenu.Open(world, new MenuDoor("journeys", "Where to?", "map"));
 
     protected override void OnWake() => Object.Tag = Tag;

@@ -42,7 +42,6 @@ internal sealed class GameMap : IMapRecipe
     /// <summary>The point where players arrive, and the direction in which they look: degrees from north to the east.</summary>
     public required (Vector3 At, float Yaw) Arrival { get; init; }
 
-    /// <summary>Corners of the invisible walls around the map.</summary>
     public required IReadOnlyList<Vector2> Border { get; init; }
 
     /// <summary>Activities of small groups: name, middle and direction in degrees.</summary>
@@ -50,7 +49,6 @@ internal sealed class GameMap : IMapRecipe
 
     public Climate Climate { get; init; } = new();
 
-    /// <summary>Whether students spend the day in the map.</summary>
     public bool HasStudents { get; init; } = true;
 
     /// <summary>The fixed hour of the day in the map; null if the day passes.</summary>
@@ -58,7 +56,7 @@ internal sealed class GameMap : IMapRecipe
 
     public required string Sound { get; init; }
 
-    /// <summary>Adds moving and glowing objects.</summary>
+    /// <summary>Adds things besides the areas' models, such as moving ones.</summary>
     public Action<Scene>? Life { get; init; }
 
     /// <summary>
@@ -70,7 +68,6 @@ internal sealed class GameMap : IMapRecipe
     public IReadOnlyList<(Vector3 From, Vector3 To, float View)> Views =>
         [.. Sights.Select(s => (Above(s.From), Above(s.To), s.View))];
 
-    /// <summary>Builds the map with everything that people need there.</summary>
     public IEnumerable<float> Build(Scene scene)
     {
         foreach (float progress in BuildPlace(scene, Hour ?? 10f))

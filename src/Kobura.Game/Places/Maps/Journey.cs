@@ -40,7 +40,6 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
     /// <summary>All maps of the present edition.</summary>
     public static IEnumerable<Journey> Here => All.Where(static j => j.IsThere());
 
-    /// <summary>The journey to a scene; null if there is none.</summary>
     public static Journey? To(string scene) => All.FirstOrDefault(j => j.Scene == scene);
 
     public string Picture => "pictures/" + Scene;

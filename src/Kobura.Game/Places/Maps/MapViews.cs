@@ -3,7 +3,7 @@ using Kobura.Game.Places.Scenes;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A gallery for each map, with all its views.</summary>
+/// <summary>Galleries with the views of maps, also at night.</summary>
 internal static class MapViews
 {
     [CatalogueFamily("views of maps")]

@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places;
 
-/// <summary>A playground slide that runs forward.</summary>
 public static class Slide
 {
     private const string Ride = "props/slide-ride";

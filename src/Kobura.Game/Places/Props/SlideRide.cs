@@ -15,7 +15,7 @@ public sealed class SlideRide : Component
     // Seconds that the player sits at the top, and seconds of the way down.
     private const float SecondsAtTop = 0.9f, SecondsDown = 1.3f;
 
-    // The seat's places on the chute: at the top below the little roof, and at the lower end.
+    // The seat's places on the chute: at the top and at the lower end.
     private static readonly Vector3 Top = new(0f, 1.15f, 0.32f), Bottom = new(0f, 0.17f, 1.95f);
 
     // A place in front of the lowest rung. No part of the slide hides it from a player at the ladder.

@@ -5,7 +5,6 @@ using Kobura.Game.Places.Town;
 
 namespace Kobura.Game.Places.Scenes;
 
-/// <summary>A sheet of views of the school, its town and the start scene.</summary>
 public static class GalleryPlaces
 {
     private static readonly Vector3 IntroOffset = new(900f, 0f, 0f);

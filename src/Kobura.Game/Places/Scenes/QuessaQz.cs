@@ -10,7 +10,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places.Scenes;
 
-/// <summary>The school and its town: the map that players see first.</summary>
 public static class QuessaQz
 {
     [Scene(AllStaticMemberVariable.SCENE_GIRL_QZ)]

@@ -193,7 +193,6 @@ internal static class ClassRooms
         m.Put(FlowerPot.Orange, new Vector3(0.4f, 0f, 0.45f));
     });
 
-    /// <summary>Draws what all class rooms share.</summary>
     private static void Front(Model m, Action<Chalk> drawing, params ReadOnlySpan<(string Text, float X, float Y, float Height, Color Color)> words)
     {
         var board = new Model();

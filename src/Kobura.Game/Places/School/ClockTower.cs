@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>The clock tower on the roof, a landmark for the town.</summary>
 internal static class ClockTower
 {
     /// <summary>Half of the tower's width, in metres.</summary>

@@ -4,10 +4,9 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>Curtains of a south window, and its sunlight on the floor.</summary>
 internal static class Daylight
 {
-    /// <summary>Metres that sunlight moves to the east and to the north for each metre down.</summary>
+    /// <summary>Metres that light moves aside and inwards for each metre down.</summary>
     private static readonly Vector2 Slant = new(0.3f, 1.05f);
 
     /// <param name="foot">The point on the floor under the middle of the window, at the inner side of the wall.</param>
@@ -25,7 +24,6 @@ internal static class Daylight
         ShineOnFloor(m, foot, Vector3.UnitZ, width, Finish.Sunlight);
     }
 
-    /// <summary>Draws the light of a window on the floor before it.</summary>
     /// <param name="light">The finish for sunlight or moonlight.</param>
     public static void ShineOnFloor(Model m, Vector3 foot, Vector3 inwards, float width, Finish light) => Panes(
         m, foot + new Vector3(0f, 0.03f, 0f), width, Vector3.Cross(Vector3.UnitY, inwards), (Vector3.Cross(Vector3.UnitY, inwards) * Slant.X) + (inwards * Slant.Y), 1f, light);

@@ -5,10 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>
-/// The hall where everybody changes shoes. A carpet leads from the door past the school's
-/// blossom to the sign board. Origin and measures are those of <see cref="Furnishings"/>.
-/// </summary>
+/// <summary>Origin and measures are those of <see cref="Furnishings"/>.</summary>
 internal static class EntranceHall
 {
     private const float Wide = SchoolPlan.Middle * 2f;
@@ -64,7 +61,6 @@ internal static class EntranceHall
         m.Paint(Palette.Mustard, Finish.Airy).Disc(middle + new Vector3(0f, 0.009f, 0f), Vector3.UnitY, 0.2f, 12);
     }
 
-    /// <summary>A row of paper flags with a letter each, seen from the entrance.</summary>
     private static void Welcome(Model m, Vector3 middle)
     {
         string word = TranslationManager.Painted("Welcome").ToUpperInvariant();

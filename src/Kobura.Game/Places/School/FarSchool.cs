@@ -3,7 +3,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>A simple model of the school for a view from afar: its front with three rows of windows, and the clock tower.</summary>
 internal static class FarSchool
 {
     public static readonly Prop Prop = new(static m =>

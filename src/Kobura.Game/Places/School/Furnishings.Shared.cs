@@ -151,7 +151,7 @@ internal static partial class Furnishings
         m.Put(board, foot, -90f);
     }
 
-    /// <summary>Draws a desk with a computer, papers and a cup. Its user looks forward.</summary>
+    /// <summary>Draws a desk with a computer. Its user looks forward.</summary>
     private static void WorkDesk(Model m, int number)
     {
         m.Post(Palette.Wood, 0f, 0f, 0f, 1.3f, 0.6f, 0.5f, 0.02f);

@@ -147,7 +147,7 @@ internal static partial class Furnishings
         m.Paint(Palette.Clay).Lathe(top + new Vector3(lastSin * 2.6f, -0.95f, lastCos * 2.6f), [new(0.2f, 0f), new(0.29f, 0.004f), new(0.29f, 0.01f), new(0.2f, 0.014f)], 18);
     }
 
-    /// <summary>Draws what a pupil left on a desk and hung beside it. The desk is the origin; its user looks forward.</summary>
+    /// <summary>Draws a pupil's things on a desk and beside it. The desk is the origin; its user looks forward.</summary>
     internal static void Belongings(Model m, int number)
     {
         var color = Colors[number * 3 % 5];

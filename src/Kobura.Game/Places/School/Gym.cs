@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>The gym east of the main building, reached over a covered way.</summary>
 internal static class Gym
 {
     // Positions and height of the walls, in metres.
@@ -117,7 +116,6 @@ internal static class Gym
         return m;
     }
 
-    /// <summary>Wall bars to climb on the eastern wall, and the colours of the teams on the southern one.</summary>
     private static void Sides(Model m)
     {
         Span<Color> teams = [Palette.Red, Palette.Navy, Palette.Mustard, Palette.Teal];

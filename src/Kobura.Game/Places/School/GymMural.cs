@@ -29,7 +29,6 @@ internal static class GymMural
         return m;
     }
 
-    /// <summary>Sky, hills and a sun on the wall left of the door, as seen from the front.</summary>
     private static void Painted(Model m)
     {
         Fan(m, Palette.Sky, 0.012f, static x => Top - (0.14f * MathF.Sin(x * 5f)));
@@ -62,7 +61,6 @@ internal static class GymMural
         }
     }
 
-    /// <summary>Draws the chalk lines right of the door: more hills, and a train with a cat at its window.</summary>
     private static void Sketched(Model m)
     {
         var chalk = new Chalk(m, new Vector3(0f, 0f, 0.015f), -Vector3.UnitX, Vector3.UnitY) { Width = 0.07f };

@@ -5,7 +5,6 @@ using static Kobura.Game.Places.School.SchoolPlan;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>The roof for breaks and evenings: a garden in the west, a telescope in the east, and strings of lights.</summary>
 internal static class RoofTerrace
 {
     private const float Floor = RoofLevel;
@@ -29,7 +28,6 @@ internal static class RoofTerrace
         return m;
     }
 
-    /// <summary>Two lines of bricks mark the way between the two doors. Benches stand beside it.</summary>
     private static void Way(Model m)
     {
         var brick = m.Paint(Color.Lerp(Palette.Clay, Palette.Paving, 0.5f), Finish.Airy);
@@ -112,7 +110,6 @@ internal static class RoofTerrace
         }
     }
 
-    /// <summary>The little house in which the stairs end, with a door to the terrace.</summary>
     private static void StairHouse(Model m, int side)
     {
         var (minX, maxX) = side < 0 ? (-East, -Stairs) : (Stairs, East);

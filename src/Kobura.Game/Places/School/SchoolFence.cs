@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>The fence around the school grounds and its gate, which always stands open.</summary>
 internal static class SchoolFence
 {
     public static readonly Prop Gate = new(static m =>

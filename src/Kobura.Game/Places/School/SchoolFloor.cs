@@ -7,7 +7,6 @@ namespace Kobura.Game.Places.School;
 
 internal static class SchoolFloor
 {
-    /// <summary>The colours of each floor, by which players recognise it.</summary>
     private static readonly (Color Curtain, Color Line)[] Tones =
         [(Color.FromHex("#CDEBEE"), Palette.Teal), (Color.FromHex("#FFE9B5"), Palette.Mustard), (Color.FromHex("#FAD3DA"), Palette.Coral)];
 
@@ -63,7 +62,6 @@ internal static class SchoolFloor
         return m;
     }
 
-    /// <summary>Draws curtains and daylight at the outer wall's windows.</summary>
     private static void Windows(Model m, int room, float y, Color color)
     {
         bool isMiddle = room == 2;

@@ -6,7 +6,6 @@ using static Kobura.Game.Places.School.SchoolPlan;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>Signs of life at the front of the school: its name over the door, the clubs' banners, and things left at the entrance.</summary>
 internal static class SchoolFront
 {
     private static readonly (float X, string Text, Color Color)[] Banners =
@@ -45,7 +44,6 @@ internal static class SchoolFront
         Lettering.Write(m, School, new Vector3(0f, 3.77f, 3.31f), 0.42f, Palette.White, Finish.Glow);
     }
 
-    /// <summary>Draws a banner with its letters below each other, as wide as its pillar.</summary>
     private static void Banner(Model m, float x, string text, Color color)
     {
         const float Letter = 0.3f;

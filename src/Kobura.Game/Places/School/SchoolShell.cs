@@ -5,7 +5,6 @@ using static Kobura.Game.Places.School.SchoolPlan;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>The main building seen from outside: walls, windows, the porch, the roof terrace and the clock tower.</summary>
 internal static class SchoolShell
 {
     // The middle of the door to the gym, along the eastern wall.
@@ -86,7 +85,6 @@ internal static class SchoolShell
 
     private static void Trim(Model m)
     {
-        // A base, a band at each floor, and pillars between the rooms.
         const float Out = 0.16f;
         for (int floor = 0; floor <= Floors; floor++)
         {

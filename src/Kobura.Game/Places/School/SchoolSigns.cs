@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>Signs that stand out from the walls of a corridor.</summary>
 internal static class SchoolSigns
 {
     /// <summary>Height of the signs above the floor, in metres.</summary>
@@ -13,12 +12,10 @@ internal static class SchoolSigns
     /// <summary>Height of the capitals, in metres.</summary>
     private const float Letters = 0.2f;
 
-    /// <summary>The name of a room, beside its door.</summary>
     /// <param name="wall">The point at the foot of the wall.</param>
     public static void Room(Model m, string name, Vector3 wall, Color tone) =>
         StandOut(m, wall, Lettering.Width(name, Letters) + 0.24f, tone, 1f, text => Lettering.Write(text, name, new Vector3(0f, 0.18f, 0.032f), Letters, Palette.Navy));
 
-    /// <summary>Draws a sign beside stairs with the floors that they lead to.</summary>
     /// <param name="up">The floor above; empty for none.</param>
     /// <param name="down">The floor below; empty for none.</param>
     /// <param name="side">1 if the corridor lies in the north of the wall, -1 if in the south.</param>

@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>The school grounds around the buildings: the avenue, the big cherry tree, the sports field and the garden.</summary>
 internal static class SchoolYard
 {
     // Edges of the school grounds, in metres. The southern one is at Z = 0.
@@ -100,7 +99,6 @@ internal static class SchoolYard
             m.Put(i % 2 == 0 ? Bench.Prop : FlowerBed.Prop, new Vector3(3.4f, 0f, z + 2.8f), -90f);
         }
 
-        // An extra flower bed at the gate gives the gardener work.
         m.Put(FlowerBed.Prop, new Vector3(3.4f, 0f, 5.2f), -90f);
 
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])

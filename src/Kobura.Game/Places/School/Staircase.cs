@@ -5,7 +5,6 @@ using static Kobura.Game.Places.School.SchoolPlan;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>The stairs of one stair well: each floor has two flights that meet on a landing by the south window.</summary>
 internal static class Staircase
 {
     private const int Steps = 11;

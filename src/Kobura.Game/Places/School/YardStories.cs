@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>Things that pupils left in the yard, and decoration for the fair.</summary>
 internal static class YardStories
 {
     public static void Draw(Model m, Vector2 oldTree)

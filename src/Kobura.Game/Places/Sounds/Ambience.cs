@@ -7,7 +7,7 @@ namespace Kobura.Game.Places;
 [PartOf(Home.Map)]
 public sealed class Ambience : Component
 {
-    /// <summary>Strength of the echo indoors.</summary>
+    /// <summary>Strength of the echo indoors, from 0 to 1.</summary>
     private const float Halls = 0.22f;
 
     // Hours at which birds sing most, in the morning and in the evening.

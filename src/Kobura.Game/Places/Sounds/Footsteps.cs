@@ -6,7 +6,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Plays the sounds of a person's steps by the kind of ground, and of a swimmer's strokes.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Footsteps : Component, IClipEvents
 {

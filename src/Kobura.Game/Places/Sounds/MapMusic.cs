@@ -35,7 +35,7 @@ public sealed class MapMusic : Component
     /// <summary>Most seconds between two songs.</summary>
     private const float MostRest = 120f;
 
-    // Seconds outside a room after which its music ends.
+    // Seconds outside a place after which its music ends.
     private const float Leaving = 8f;
 
     // Length of a song in seconds below which it plays twice.

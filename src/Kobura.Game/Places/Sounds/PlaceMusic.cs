@@ -35,7 +35,6 @@ internal sealed class PlaceMusic
         ];
     }
 
-    /// <summary>The song for a position; null if no place with music is near.</summary>
     public string? At(Vector3 feet)
     {
         foreach (var (heart, hasRoof, song) in _places)

@@ -110,7 +110,7 @@ public sealed class Soundscape : Component
                 return false;
             }
 
-            // Now and then another animal answers.
+            // Now and then an answer follows soon.
             bool isAnswered = sounds.Length > 2 && !sounds[0].Contains("wind", StringComparison.OrdinalIgnoreCase)
                 && !sounds[0].Contains("gust", StringComparison.OrdinalIgnoreCase) && random.Next(4) == 0;
             _until = isAnswered ? Between(random, 0.9f, 1.6f) : Between(random, numbers[0], numbers[1]);

@@ -4,12 +4,10 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Large things that make a room memorable.</summary>
 internal static class Centrepieces
 {
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.LeafLight];
 
-    /// <summary>A plush octopus in the infirmary, for practice with bandages.</summary>
     public static readonly Prop Octopus = new(static m =>
     {
         var skin = Palette.Coral;
@@ -47,7 +45,6 @@ internal static class Centrepieces
         m.SolidPost(Vector3.Zero, 1.3f, 1.7f, 1.3f);
     });
 
-    /// <summary>A rowing boat full of cushions, with a page as its sail.</summary>
     public static readonly Prop ReadingBoat = new(static m =>
     {
         const int Along = 16, Round = 10;
@@ -105,7 +102,6 @@ internal static class Centrepieces
         m.SolidPost(new Vector3(0f, 0f, 0.9f), 0.1f, 2.6f, 0.1f);
     });
 
-    /// <summary>A camera as large as a cupboard, with a little bird on a spring.</summary>
     public static readonly Prop GreatCamera = new(static m =>
     {
         foreach (var foot in (ReadOnlySpan<Vector3>)[new(-0.75f, 0f, -0.75f), new(0.75f, 0f, -0.75f), new(0f, 0f, 0.95f)])
@@ -158,7 +154,7 @@ internal static class Centrepieces
         m.SolidPost(new Vector3(0f, 0f, -1.3f), 0.7f, 0.26f, 0.42f);
     });
 
-    /// <summary>The school's first computer, with a very long paper strip. Its back is on the origin.</summary>
+    /// <summary>The school's first computer. Its back is on the origin.</summary>
     public static readonly Prop FirstComputer = new(static m =>
     {
         m.Post(Palette.Teal, 0f, 0f, 0.31f, 2.8f, 2.3f, 0.6f, 0.04f).Post(Palette.Cream, 0f, 0.95f, 0.6f, 2.6f, 1.2f, 0.05f, 0.02f).Post(Palette.Teal.Shade(0.8f), 0f, 0f, 0.36f, 2.84f, 0.1f, 0.62f);
@@ -213,7 +209,7 @@ internal static class Centrepieces
         m.SolidPost(new Vector3(0f, 0f, 0.48f), 2.8f, 2.3f, 0.96f);
     });
 
-    /// <summary>A dragon of cloth for a dozen dancers. Its chin rests on a stand. Its body hangs along the ceiling to its left.</summary>
+    /// <summary>Its chin rests on a stand, and its body hangs along the ceiling.</summary>
     public static readonly Prop DanceDragon = new(static m =>
     {
         m.Rod(Palette.WoodDark, new Vector3(0f, 0f, 0f), new Vector3(0f, 1f, 0f), 0.05f, 8).Post(Palette.WoodDark, 0f, 0f, 0f, 0.7f, 0.06f, 0.7f, 0.02f);
@@ -258,7 +254,6 @@ internal static class Centrepieces
         m.SolidPost(new Vector3(0f, 0f, 0.1f), 0.9f, 1.8f, 1f);
     });
 
-    /// <summary>A sleeping moon from the summer play, a hand's breadth above the floor. People can sit in its arm.</summary>
     public static readonly Prop Moon = new(static m =>
     {
         // The shape lies between two circles: a wide one, and one that cuts a piece out of it.
@@ -314,7 +309,7 @@ internal static class Centrepieces
         m.Lamps.Add(new LampSpot(new Vector3(0f, 1.2f, 0.7f), Palette.NightLight, 3.4f, 1.6f, NightOnly: true));
     });
 
-    /// <summary>A whale of cloth, six metres long, below the roof of the gym. The origin is the middle of its body.</summary>
+    /// <summary>The origin is the middle of its body.</summary>
     public static readonly Prop Whale = new(static m =>
     {
         var skin = Palette.RoofBlue;
@@ -370,7 +365,6 @@ internal static class Centrepieces
         }
     });
 
-    /// <summary>A tea pot for giants, from a play about very small people. It is furnished as a home.</summary>
     public static readonly Prop TeaPot = new(static m =>
     {
         m.Paint(Palette.Rose).Lathe(Vector3.Zero,
@@ -468,7 +462,6 @@ internal static class Centrepieces
         m.Solid(new Vector3(-1.65f, 1.08f, -0.08f), new Vector3(-0.1f, 2.8f, 0.08f));
     });
 
-    /// <summary>A wheel that chooses one of the doors.</summary>
     public static readonly Prop DoorWheel = new(static m =>
     {
         const int Fields = 8;
@@ -541,7 +534,6 @@ internal static class Centrepieces
         m.SolidPost(new Vector3(0.1f, 1.2f, 0f), 0.8f, 0.6f, 0.8f);
     });
 
-    /// <summary>A book as high as a person. A paper wood, a castle and a dragon stand on its open pages.</summary>
     public static readonly Prop PopUpBook = new(static m =>
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
@@ -598,7 +590,6 @@ internal static class Centrepieces
         m.SolidPost(Vector3.Zero, 1.1f, 1.9f, 1.1f);
     });
 
-    /// <summary>A theatre's machine for weather sounds: a drum for wind, a sheet of tin for thunder, and a sieve of peas for rain.</summary>
     public static readonly Prop WeatherMachine = new(static m =>
     {
         m.Post(Palette.WoodDark, 0f, 0f, 0f, 2.5f, 0.1f, 1f, 0.02f);

@@ -5,10 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>
-/// Rooms of building B, each furnished for its club. Origin and measures are those of <see cref="Furnishings"/>: the
-/// south-western corner of a room 7.7 m deep, with windows to the south.
-/// </summary>
+/// <summary>Rooms of building B, each furnished for its club. Origin and measures are those of <see cref="Furnishings"/>.</summary>
 internal static class ClubRooms
 {
     private const float Width = SchoolPlan.RoomWidth;
@@ -52,7 +49,6 @@ internal static class ClubRooms
         m.Put(Sofa.Prop, new Vector3(8f, 0f, 5.7f), 180f).Put(Furniture.LowTable, new Vector3(8f, 0f, 4.4f), 0f, 0.8f)
             .Put(TraceThings.Snack, new Vector3(8f, 0.28f, 4.4f), 20f).Put(TraceThings.Papers, new Vector3(9.6f, 0f, 4.4f), 60f);
 
-        // The set: a paper roll on a frame, a stool, two lamps.
         foreach (float x in (ReadOnlySpan<float>)[0.5f, 3.3f])
         {
             m.Rod(Palette.MetalDark, new Vector3(x, 0f, 0.6f), new Vector3(x, 2.5f, 0.6f), 0.03f);

@@ -69,7 +69,6 @@ internal static class DoorLooks
         m.Post(Palette.Navy, 0f, 0.35f, 0.1f, 0.3f, 0.05f, 0.04f, 0.01f);
     });
 
-    /// <summary>Two wings of a fence. The way behind them is visible.</summary>
     public static readonly Prop Gate = new(static m =>
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
@@ -87,7 +86,6 @@ internal static class DoorLooks
         m.SolidPost(Vector3.Zero, 2.8f, 1.4f, 0.1f, isOpen: true);
     });
 
-    /// <summary>A green exit sign over a door of the school. It shines in the dark.</summary>
     public static readonly Prop WayOut = new(static m =>
     {
         m.Post(Palette.White, 0f, 2.56f, 0.04f, 0.66f, 0.28f, 0.07f, 0.01f);

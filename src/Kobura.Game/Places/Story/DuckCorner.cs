@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>The end of a corridor in which a duck has moved in, behind a garden fence.</summary>
 internal static class DuckCorner
 {
     /// <summary>Height of the fence in metres.</summary>
@@ -73,7 +72,6 @@ internal static class DuckCorner
         m.Paint(Palette.Wood).Ball(new Vector3(x, FenceHeight + 0.03f, 0f), 0.055f, 2);
     }
 
-    /// <summary>Two rails with crossed wires between them, like a rabbit hutch.</summary>
     private static void Wire(Model m, float from, float to)
     {
         (from, to) = (MathF.Min(from, to), MathF.Max(from, to));

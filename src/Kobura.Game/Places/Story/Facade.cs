@@ -13,7 +13,6 @@ internal static class Facade
 {
     private const float Storey = SchoolPlan.Storey;
 
-    /// <summary>A school building with a flat roof that people can walk on.</summary>
     public static Model School(float width, float depth, int storeys, Color wall, Color accent)
     {
         var m = new Model();
@@ -44,7 +43,7 @@ internal static class Facade
         return m;
     }
 
-    /// <summary>A home with a saddle roof, plain enough for any lane. The ridge runs from left to right.</summary>
+    /// <summary>The ridge runs from left to right.</summary>
     public static Model Cottage(float width, float depth, float height, Color wall, Color roof, Color wood)
     {
         var m = new Model();

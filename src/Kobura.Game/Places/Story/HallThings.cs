@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Furniture and decoration of halls and cellars, and pipes along their ceilings.</summary>
 internal static class HallThings
 {
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.LeafLight];
@@ -226,7 +225,7 @@ internal static class HallThings
         return m;
     }
 
-    /// <summary>A cellar window under the ceiling: grass, a flower, and the sky behind them. Its back is on the origin, at its lower edge.</summary>
+    /// <summary>A cellar window under the ceiling, with grass and flowers behind it. Its back is on the origin, at its lower edge.</summary>
     public static readonly Prop LightWell = new(static m =>
     {
         m.Post(Palette.White, 0f, 0f, 0.03f, 1.3f, 0.56f, 0.06f, 0.01f).Post(Palette.Stone, 0f, -0.05f, 0.09f, 1.4f, 0.05f, 0.18f, 0.01f);

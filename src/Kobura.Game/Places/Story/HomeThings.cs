@@ -134,7 +134,6 @@ internal static class HomeThings
         m.SolidPost(new Vector3(0f, 0f, 0.35f), 2f, 0.86f, 0.7f);
     });
 
-    /// <summary>A low shoe shelf with hooks above it, for the inside of a front door.</summary>
     public static readonly Prop Hooks = new(static m =>
     {
         m.Post(Palette.Wood, 0f, 0f, 0.17f, 1.2f, 0.5f, 0.32f, 0.02f).Post(Palette.WoodDark, 0f, 0.05f, 0.32f, 1.1f, 0.18f, 0.03f)

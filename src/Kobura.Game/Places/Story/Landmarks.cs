@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Large things that make a place recognisable.</summary>
 internal static class Landmarks
 {
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.LeafLight];
@@ -65,7 +64,7 @@ internal static class Landmarks
         m.SolidPost(Vector3.Zero, 1.2f, 1.5f, 0.65f);
     });
 
-    /// <summary>A copper coffee machine, as high as a teacher. Its back is on the origin.</summary>
+    /// <summary>Its back is on the origin.</summary>
     public static readonly Prop CoffeeMachine = new(static m =>
     {
         var copper = Palette.Brick.Shade(1.08f);
@@ -107,7 +106,7 @@ internal static class Landmarks
         m.SolidPost(new Vector3(-0.3f, 0.8f, 0.4f), 0.7f, 1.2f, 0.7f);
     });
 
-    /// <summary>A map of the grounds with a lamp for each place. One lamp is red. Its back is on the origin.</summary>
+    /// <summary>Its back is on the origin.</summary>
     public static readonly Prop WatchBoard = new(static m =>
     {
         m.Post(Palette.Navy, 0f, 0f, 0.04f, 3.4f, 1.7f, 0.08f, 0.03f).Post(Palette.Navy.Shade(0.7f), 0f, 0.08f, 0.05f, 3.24f, 1.3f, 0.08f);
@@ -167,9 +166,9 @@ internal static class Landmarks
         var last = new Vector3(0f, 0.72f, 0f);
         for (int i = 0; i <= 15; i++)
         {
-            // The curve starts at the stem and goes up on the right, most of the way round.
+            // Seen from the front, the curve starts at the stem and goes up on the right.
             var (sin, cos) = MathF.SinCos(MathF.PI - (i * 0.305f));
-            var next = new Vector3(sin * 0.48f, 1.62f + (cos * 0.48f), 0f);
+            var next = new Vector3(-sin * 0.48f, 1.62f + (cos * 0.48f), 0f);
             m.Paint(Palette.Mustard, Finish.Glow).Rod(last, next, 0.13f, 14);
             m.Paint(Palette.Mustard, Finish.Glow).Ball(next, 0.13f, 2);
             last = next;
@@ -316,7 +315,7 @@ internal static class Landmarks
         m.SolidPost(Vector3.Zero, 1.7f, 2.2f, 1.7f);
     });
 
-    /// <summary>A pneumatic post: pipes from all rooms end here, each with a flap. Its back is on the origin.</summary>
+    /// <summary>Its back is on the origin.</summary>
     public static readonly Prop TubePost = new(static m =>
     {
         m.Post(Palette.WoodDark, 0f, 0f, 0.22f, 2.4f, 0.8f, 0.44f, 0.02f).Post(Palette.Wood, 0f, 0.8f, 0.24f, 2.5f, 0.05f, 0.5f, 0.015f);
@@ -344,7 +343,7 @@ internal static class Landmarks
         m.SolidPost(new Vector3(0f, 0f, 0.22f), 2.5f, 2.4f, 0.46f);
     });
 
-    /// <summary>A dial with kinds of weather. Its hand never moves. The middle of its back is on the origin.</summary>
+    /// <summary>The middle of its back is on the origin.</summary>
     public static readonly Prop WeatherDial = new(static m =>
     {
         m.Rod(Palette.WoodDark, Vector3.Zero, new Vector3(0f, 0f, 0.1f), 0.88f, 36)

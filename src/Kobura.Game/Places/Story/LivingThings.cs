@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Animals of the story that stay where they are.</summary>
 internal static class LivingThings
 {
     private static readonly Prop Cats = new(static m =>

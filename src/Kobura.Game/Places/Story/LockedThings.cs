@@ -43,7 +43,7 @@ internal static class LockedThings
     private static readonly Prop HomeDoor = new(static m => m.Put(DoorLooks.House.Model, new Vector3(0.57f, 0f, 0f)));
     private static readonly Prop Latch = new(static m => m.Post(Palette.Mustard, 0f, 2.1f, 0.04f, 0.05f, 0.2f, 0.05f, 0.01f));
 
-    // Degrees that a door leaf opens. At this angle even a large leaf hides nothing.
+    // Degrees that a large leaf opens, so that it hides nothing.
     private const float WideOpen = 165f;
 
     [Template("locked/locker")]
@@ -72,7 +72,6 @@ internal static class LockedThings
     [Template("locked/window")]
     public static void BuildWindow(SceneObject it) => Build(it, null, Latch, Vector3.Zero, 0.1f);
 
-    /// <summary>A low gate that doesn't block the view.</summary>
     [Template("locked/gate")]
     public static void BuildGate(SceneObject it) => Build(it, null, DuckCorner.Gate, new Vector3(-0.57f, 0f, 0f), 1.14f);
 
@@ -86,7 +85,6 @@ internal static class LockedThings
         it.Add<StoryLock>(l => l.Angle = angle);
     }
 
-    /// <summary>An open box; a high one has two shelves.</summary>
     private static void Case(Model m, float width, float height, float depth, Color outer, Color inner)
     {
         foreach (float x in (ReadOnlySpan<float>)[-1f, 1f])

@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Ways up outside a school building: a stair tower with a platform at each floor, and bridges between houses.</summary>
 internal static class OuterStairs
 {
     private const float Storey = SchoolPlan.Storey;

@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>The view through the windows of a house: trees, roofs and hills, lower for each higher storey.</summary>
 internal static class Outlook
 {
     /// <summary>Metres around the house that stay free of trees.</summary>

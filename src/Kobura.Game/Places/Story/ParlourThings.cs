@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Old furniture and decoration for the walls of a home. The back of each thing is on the origin.</summary>
+/// <summary>The back of each thing is on the origin.</summary>
 internal static class ParlourThings
 {
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.LeafLight];
@@ -59,7 +59,6 @@ internal static class ParlourThings
         }
     });
 
-    /// <summary>A board beside the door with marks of the family's height on each birthday.</summary>
     public static readonly Prop HeightMarks = new(static m =>
     {
         m.Post(Palette.Cream, 0f, 0.1f, 0.012f, 0.2f, 1.65f, 0.02f, 0.005f).Post(Palette.Coral, 0f, 1.72f, 0.016f, 0.26f, 0.1f, 0.025f, 0.01f);

@@ -123,7 +123,6 @@ public sealed partial class PlacePlan
         }
     }
 
-    /// <summary>The fence follows the ground in long steps.</summary>
     private void DrawFence(Model m, Vector2 from, Vector2 to)
     {
         const float Step = 10f;

@@ -41,7 +41,6 @@ public sealed partial class PlacePlan
         _furniture.Add(m => m.Put(Kit.Find(line[3]) ?? throw line.Fault($"names \"{line[3]}\", which doesn't exist"), new Vector3(x, 0f, z + 0.15f)));
     }
 
-    /// <summary>Adds signs over each flight of stairs and beside it with the next floors.</summary>
     private static void NameStairs(Model m, PlanLine line, Vector3 at, float yaw)
     {
         var (higher, lower, tone) = (line.Option("higher"), line.Option("lower"), line.Color("tone", Palette.Teal));

@@ -101,13 +101,11 @@ public sealed partial class PlacePlan
     /// <summary>Starts to model the place before the player arrives, so that nobody has to wait.</summary>
     public void Prepare() => _areas.Value.Begin();
 
-    /// <summary>Whether the place can be shown without waiting.</summary>
     public bool IsReady => _areas.Value.IsReady;
 
     /// <summary>Builds a whole group of houses at once below an object.</summary>
     public void BuildBelow(SceneObject it) => _areas.Value.BuildBelow(it);
 
-    /// <summary>Shows a few simple shapes in place of a distant group of houses.</summary>
     public void ShowFar(SceneObject it) => new Prop(m => _far.ForEach(add => add(m))).Build(it);
 
     public void Forget()
@@ -127,7 +125,6 @@ public sealed partial class PlacePlan
         }
     }
 
-    /// <summary>Adds the visible parts of the place and its spots.</summary>
     public IEnumerable<float> Build(Scene scene)
     {
         foreach (float progress in _areas.Value.Build(scene))

@@ -8,7 +8,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>The plans of all places of the story. <see cref="PlaceScenes"/> builds the scenes.</summary>
 public static class PlacePlans
 {
     private static readonly Lazy<IReadOnlyDictionary<string, Lazy<PlacePlan>>> Read = new(static () =>
@@ -25,7 +24,6 @@ public static class PlacePlans
 
     public static PlacePlan Of(string scene) => Read.Value[scene].Value;
 
-    /// <summary>Whether a scene is a place of the story under the open sky.</summary>
     public static bool IsOutside(string scene) => Read.Value.TryGetValue(scene, out var plan) && plan.Value.IsOutside;
 
     /// <summary>Models the places behind the doors of the present place in advance, and frees places further away.</summary>

@@ -7,7 +7,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>The places of the story, each a scene of its own.</summary>
 public static class PlaceScenes
 {
     [CatalogueFamily("story places")]
@@ -73,7 +72,6 @@ public static class PlaceScenes
         yield return 1f;
     }
 
-    /// <summary>Actions that begin after the player's arrival.</summary>
     private sealed class Arrival : Component
     {
         // Seconds after the arrival before the next places are modelled.

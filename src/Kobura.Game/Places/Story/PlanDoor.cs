@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>A door to another place.</summary>
 /// <param name="Key">The door's key in the table "portals".</param>
 /// <param name="Entry">The name by which other doors lead to this one; empty if none does.</param>
 /// <param name="At">The middle of the door's threshold.</param>

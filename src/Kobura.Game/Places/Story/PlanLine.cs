@@ -59,7 +59,6 @@ internal sealed class PlanLine
 
     public Color ColorOf(string text) => Kit.Color(text) ?? throw Fault($"names no colour with \"{text}\"");
 
-    /// <summary>The exception to throw for a line that can't be built.</summary>
     public FormatException Fault(string what) => _line.Fault(what);
 
     private float Parse(string text) =>

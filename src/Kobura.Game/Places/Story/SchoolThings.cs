@@ -6,7 +6,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Parts and furniture of the buildings in the school yard.</summary>
 internal static class SchoolThings
 {
     public static readonly Prop Porch = new(static m =>
@@ -239,7 +238,6 @@ internal static class SchoolThings
         m.Lamp(new Vector3(0f, 2.5f, 1.8f), 9f, 1.1f);
     });
 
-    /// <summary>A framed photo on a wall; each number shows something else.</summary>
     public static Model Photo(int number)
     {
         var m = new Model();

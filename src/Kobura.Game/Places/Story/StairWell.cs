@@ -6,8 +6,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Story;
 
 /// <summary>
-/// Stairs behind a gap in the wall of a floor: one flight up on the left, and one flight down on the right. Each ends at a landing
-/// where the way goes on. The origin is the middle of the gap; the floor lies before it (Z).
+/// Stairs behind a gap in the wall of a floor: one flight up, and one flight down beside it. Each ends at
+/// a landing where the way goes on. The origin is the middle of the gap; the floor lies before it (Z).
 /// </summary>
 internal static class StairWell
 {

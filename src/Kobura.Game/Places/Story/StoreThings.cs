@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Furniture for stores, engine rooms and the drama club's cellar.</summary>
 internal static class StoreThings
 {
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.LeafLight];
@@ -63,7 +62,6 @@ internal static class StoreThings
         m.Lamps.Add(new LampSpot(new Vector3(0f, 0.9f, 1.7f), Palette.NightLight, 4.6f, 2.2f, NightOnly: true));
     });
 
-    /// <summary>Pipes with wheels along a wall, three metres of them.</summary>
     public static readonly Prop Pipes = new(static m =>
     {
         for (int i = 0; i < 4; i++)

@@ -10,7 +10,7 @@ internal sealed class StoryInfo : Component
     private string _behind = "";
     private SceneObject _item = null!;
 
-    /// <param name="label">The place's name in the archive.</param>
+    /// <param name="label">The <see cref="PlacePlan.Label"/> of the place.</param>
     public static void AddTo(Scene scene, string label, PlanInfo plan)
     {
         var item = scene.Add($"{label}†{plan.Number}", plan.At);

@@ -4,7 +4,6 @@ using Kobura.Game.Places.Scenes;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>A sheet of pictures for each place of the story: from above, and from its doors and spots.</summary>
 internal static class StoryViews
 {
     private const int MostViews = 12;
@@ -51,7 +50,6 @@ internal static class StoryViews
         yield return 1f;
     }
 
-    /// <summary>Shows each room twice: from its door and from the opposite corner.</summary>
     internal static IEnumerable<float> ShowRooms(Scene scene, PlacePlan plan, float hour)
     {
         PlaceScenes.Light(scene, plan, hour);

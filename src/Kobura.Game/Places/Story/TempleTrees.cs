@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>The cherry trees of the temple, each in another colour.</summary>
 internal static class TempleTrees
 {
     private static readonly Shapes.Puff[] Crown =

@@ -4,14 +4,13 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Belongings of people who have just left.</summary>
 internal static class TraceThings
 {
     private static readonly Color[] Colors = [Palette.Mustard, Palette.Rose, Palette.Sky, Palette.LeafLight];
 
     private static readonly Color[] Covers = [Palette.Brick, Palette.Teal, Palette.Navy, Palette.Mustard, Palette.LeafDeep, Palette.Rose];
 
-    /// <summary>A chair that was pushed back, with a jacket over it. Its sitter looks forward.</summary>
+    /// <summary>Its sitter looks forward.</summary>
     public static Model JacketChair(Color color)
     {
         var m = new Model();
@@ -80,7 +79,7 @@ internal static class TraceThings
         m.Rod(Palette.Wood, Rope(0), Rope(0) + new Vector3(0.05f, 0.008f, -0.13f), 0.02f, 7).Rod(Palette.Wood, Rope(22), Rope(22) + new Vector3(0.08f, 0.008f, 0.11f), 0.02f, 7);
     });
 
-    /// <summary>A metal cabinet with an open drawer. Its back is on the origin.</summary>
+    /// <summary>Its back is on the origin.</summary>
     public static readonly Prop OpenDrawer = new(static m =>
     {
         m.Post(Palette.Metal, 0f, 0f, 0.26f, 0.5f, 1.12f, 0.5f, 0.015f);

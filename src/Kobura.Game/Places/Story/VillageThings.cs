@@ -4,10 +4,9 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Houses and things of the village.</summary>
 internal static class VillageThings
 {
-    /// <summary>The heroine's home, as wide as its rooms inside. The plan adds its doors.</summary>
+    /// <summary>The plan adds its doors.</summary>
     public static readonly Prop Home = new(static m =>
     {
         m.Put(Facade.Cottage(11f, 7f, 5.4f, Color.FromHex("#FFF0DA"), Palette.Coral, Palette.Teal), Vector3.Zero);
@@ -119,7 +118,6 @@ internal static class VillageThings
         m.SolidPost(Vector3.Zero, 1.6f, 1.3f, 3.1f);
     });
 
-    /// <summary>A bowl of food, and a sleeping cat beside it.</summary>
     public static readonly Prop FoodBowl = new(static m =>
     {
         m.Paint(Palette.Coral).Lathe(Vector3.Zero, [new(0.2f, 0f), new(0.24f, 0.1f), new(0.19f, 0.11f), new(0f, 0.04f)], 16);

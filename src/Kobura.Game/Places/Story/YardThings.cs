@@ -4,10 +4,9 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Large and old things on the grounds of the school.</summary>
 internal static class YardThings
 {
-    /// <summary>The gym from outside, with an arched roof. The plan adds its doors.</summary>
+    /// <summary>The plan adds its doors.</summary>
     public static readonly Prop Gym = new(static m =>
     {
         const float Wide = 24f, Deep = 26f, High = 6.4f;

@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
 
-/// <summary>The landscape beyond the reachable places: meadows, houses on the slopes and wooded hills.</summary>
 internal static class Backdrop
 {
     public static Model Draw()

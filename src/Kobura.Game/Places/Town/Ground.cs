@@ -9,7 +9,6 @@ internal static class Ground
     /// <summary>Metres between two points of a meadow's grid.</summary>
     private const float Cell = 4f;
 
-    /// <summary>A meadow whose green changes softly from place to place.</summary>
     public static void Grass(Model m, float minX, float minZ, float maxX, float maxZ, float cell = Cell)
     {
         var draft = m.Paint(Palette.Grass, Finish.Meadow);
@@ -32,7 +31,6 @@ internal static class Ground
         }
     }
 
-    /// <summary>A straight path between two points, with an edge of stones.</summary>
     public static void Path(Model m, Vector2 from, Vector2 to, float width, Color? color = null)
     {
         var along = Vector3.Normalize(new Vector3(to.X - from.X, 0f, to.Y - from.Y));
@@ -56,7 +54,6 @@ internal static class Ground
         Path(m, from + (way * Inwards(fromRadius)), to - (way * Inwards(toRadius)), width, color);
     }
 
-    /// <summary>A round place with a ring of stones.</summary>
     public static void Round(Model m, Vector2 middle, float radius, Color? color = null)
     {
         var at = new Vector3(middle.X, 0.03f, middle.Y);
@@ -68,10 +65,8 @@ internal static class Ground
             .Lathe(at, [new(inner, 0.012f), new(inner * 0.8f, 0.012f), new(inner * 0.55f, 0.012f), new(inner * 0.3f, 0.012f), new(0f, 0.012f)], 36);
     }
 
-    /// <summary>The surface of a colour: loose for sand, slabs for all others.</summary>
     private static Finish FinishOf(Color? color) => color == Palette.Sand ? Finish.Airy : Finish.Paving;
 
-    /// <summary>Grass that grows over the edge of a path, so that the edge isn't perfectly straight.</summary>
     public static void Verge(Model m, Vector2 from, Vector2 to, int seed)
     {
         var way = to - from;
@@ -85,7 +80,6 @@ internal static class Ground
         }
     }
 
-    /// <summary>Small tufts that break the even green.</summary>
     public static void Tufts(Model m, Vector2 min, Vector2 max, int count, int seed, Func<Vector2, bool>? isFree = null)
     {
         for (int i = 0; i < count; i++)

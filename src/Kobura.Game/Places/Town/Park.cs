@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
 
-/// <summary>The park beyond the river: a fountain, a playground, a pavilion and a lot of shade.</summary>
 internal static class Park
 {
     // Edges of the park, in metres. The river is the eastern one.
@@ -123,7 +122,6 @@ internal static class Park
         }
     }
 
-    /// <summary>Whether a tree can stand at a point: not on the paths or the places along them.</summary>
     private static bool IsFree(Vector2 at) =>
         Vector2.Distance(at, Plaza) > 11f && Vector2.Distance(at, Playground) > 9f && Vector2.Distance(at, Pavilion) > 7f
         && IsOffPaths(at, 3f);

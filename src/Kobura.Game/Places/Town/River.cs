@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
 
-/// <summary>The river west of the school, its promenade and the bridge that carries the street to the park.</summary>
 internal static class River
 {
     // X of both banks, in metres.
@@ -30,7 +29,6 @@ internal static class River
     private const float StepsWidth = 2.4f, SwimmingPlace = 24f;
     private static readonly float[] Steps = [BridgeMiddle + BridgeHalf + 1.1f, SwimmingPlace];
 
-    /// <summary>The space in which people swim.</summary>
     public static (Vector3 Min, Vector3 Max) Water => (new Vector3(West, -3f, South), new Vector3(East, WaterLevel, End));
 
     /// <summary>The place on the promenade before the stairs into the water.</summary>
@@ -75,7 +73,6 @@ internal static class River
         return m;
     }
 
-    /// <summary>Stairs by which swimmers get in and out, between two handrails.</summary>
     private static void WaterSteps(Model m, float x, float inwards, float z)
     {
         Ground.Path(m, new Vector2(x - (inwards * 1.1f), z + (StepsWidth / 2f)), new Vector2(x - (inwards * 0.35f), z + (StepsWidth / 2f)), StepsWidth);
@@ -96,7 +93,6 @@ internal static class River
         }
     }
 
-    /// <summary>Draws a line of red and white floats at the end of the swimmers' part.</summary>
     private static void Floats(Model m, float z)
     {
         for (int i = 0; i < 15; i++)
@@ -123,7 +119,6 @@ internal static class River
 
     private static void Bridge(Model m)
     {
-        // Flat pieces make the arch. People walk on them.
         const int Pieces = 10;
         var (from, to) = (West - 1.5f, East + 1.5f);
         Vector3 Deck(int i)

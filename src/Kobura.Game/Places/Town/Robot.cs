@@ -9,7 +9,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places;
 
-/// <summary>A tin robot from the science fair. The player can read its thoughts with a scan.</summary>
 public static class Robot
 {
     private const string Tag = "Robot";

@@ -89,7 +89,6 @@ internal static class ShopHouse
 
     private static void Sign(Model m, ShopKind kind)
     {
-        // A round sign hangs over the pavement.
         var at = new Vector3(-Half + 0.5f, 3.95f, 0.75f);
         m.Rod(Palette.Navy, new Vector3(at.X, 4.6f, 0.1f), new Vector3(at.X, 4.6f, 1.2f), 0.03f);
         m.Rod(kind.Accent, at - (Vector3.UnitX * 0.05f), at + (Vector3.UnitX * 0.05f), 0.58f, 20);

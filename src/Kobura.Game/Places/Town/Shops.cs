@@ -19,7 +19,6 @@ internal static class Shops
         new("ToyShop", "TOYS", Palette.Sky, Palette.Mustard, Palette.Roof, new(Toys), new(StarSign)),
     ];
 
-    /// <summary>Draws a counter, with the prices on the wall behind it.</summary>
     private static void Counter(Model m, Color color, string[] goods, float x = 1.6f)
     {
         m.Post(Palette.Wood, x, 2.42f, -7.06f, 2.3f, 0.66f, 0.04f, 0.01f);

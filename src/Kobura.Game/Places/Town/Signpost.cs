@@ -3,7 +3,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
 
-/// <summary>A post whose boards point to places nearby.</summary>
 internal static class Signpost
 {
     /// <param name="boards">The text of each board, and its direction in degrees from north to the east.</param>

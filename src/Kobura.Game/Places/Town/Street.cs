@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
 
-/// <summary>The main street between the school gate and the row of shops.</summary>
 internal static class Street
 {
     // X of both ends of the street, in metres.

@@ -7,7 +7,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places.Town;
 
-/// <summary>The named spots of the town: where players appear, where players and students go, and the ways between.</summary>
 public static class TownPlaces
 {
     // Heights of the school's upper floors and of its roof, in metres.

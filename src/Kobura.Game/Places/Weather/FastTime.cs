@@ -14,7 +14,7 @@ namespace Kobura.Game.Places;
 /// </summary>
 public static class FastTime
 {
-    /// <summary>Speeds of time: usual, fast, and chosen at the school's watch panel.</summary>
+    /// <summary>Speeds of time: usual, fast, and that of the school's watch panel, the highest in rooms.</summary>
     public const float Usual = 1f, Fast = 2f, Watched = 3f;
 
     /// <summary>Speed of time after a press of the button beside the clock.</summary>

@@ -6,7 +6,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>The time of day in a map. Sun, sky, lamps and windows follow it.</summary>
 public sealed class SchoolClock : Manager<SchoolClock>
 {
     /// <summary>Seconds that an hour of the game usually takes.</summary>
@@ -15,7 +14,7 @@ public sealed class SchoolClock : Manager<SchoolClock>
     /// <summary>The hour until which it counts as night.</summary>
     public const float Dawn = 5.5f;
 
-    /// <summary>The hour at which a new game begins.</summary>
+    /// <summary>The hour at which the clock starts, and which menus offer as morning.</summary>
     public const float Morning = 7.75f;
 
     /// <summary>The hour from which it counts as night.</summary>

@@ -89,7 +89,6 @@ public sealed class Weather : Manager<Weather>
         _ => "rain",
     };
 
-    /// <summary>Whether rain falls on a person at a position.</summary>
     public bool RainsOn(Vector3 feet) => Rains && !_roofs.Cover(feet + Vector3.UnitY);
 
     public void Set(WeatherKind kind)
@@ -109,7 +108,7 @@ public sealed class Weather : Manager<Weather>
         StartFalling();
     }
 
-    /// <summary>Lets some hours of weather pass. After many hours at once, the new weather is complete immediately.</summary>
+    /// <summary>Lets some hours of weather pass. After many hours at once, the new clouds are there immediately.</summary>
     internal void Pass(float hours)
     {
         if (Changes && (_untilChange -= hours) <= 0f)

@@ -17,7 +17,7 @@ public sealed class Crawling : AvatarPart
     [Listed(Order = -20)]
     private static readonly KeyHints Hints = new(static avatar => Engagements.Of(avatar).Does(Kind) ? Keys : null);
 
-    // Seconds of rest after which the avatar squats.
+    // Seconds of rest after which the avatar squats if there is room overhead.
     private const float Pausing = 0.25f;
 
     // Speed in metres a second up to which the avatar rests.
@@ -25,7 +25,6 @@ public sealed class Crawling : AvatarPart
 
     private float _stood;
 
-    /// <summary>Starts to crawl, or stands up if there is room.</summary>
     public void Toggle()
     {
         if (Engagements.Does(Kind))
@@ -38,7 +37,6 @@ public sealed class Crawling : AvatarPart
         }
     }
 
-    /// <summary>Squats after a pause in crawling if there is room overhead.</summary>
     protected override void OnFrame(float seconds)
     {
         if (!Body.m_Crawling)

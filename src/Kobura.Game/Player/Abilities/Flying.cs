@@ -45,14 +45,13 @@ public sealed class Flying : AvatarPart
 
     private SceneObject? _landing;
 
-    // Pushes weaken in the air by this rate per second.
+    // Damping in the air, per second.
     private const float Air = 1.6f;
 
     public bool IsAllowed => HasWings && World.Get<HouseRules>().WhyNot(Customs.Flying) is null;
 
     private bool HasWings => EditionHas.FlyingWithoutWings || Object.Get<Attire>()?.Record["WING"] != EquippedKobura.Nothing;
 
-    /// <summary>Takes off. In the air the avatar rises.</summary>
     [MenuAction("MORE", "V1", Custom = Customs.Flying)]
     [MenuAction(Page + "/ground", "V4", Custom = Customs.Flying)]
     [MenuAction(Page, "V4", Custom = Customs.Flying, Repeats = true)]
@@ -114,7 +113,7 @@ public sealed class Flying : AvatarPart
             landing.ActiveSelf = isHigh;
             landing.Transform.SetPositionAndRotation(ground.Point + (ground.Normal * 0.04f), Angles.Between(Vector3.UnitY, ground.Normal));
 
-            // The mark grows with the height, so that its size on the screen stays the same.
+            // The mark grows with the height, so that it stays visible.
             landing.Transform.LocalScale = Vector3.One * Math.Clamp(ground.Distance / NearBy, 1f, 6f);
         }
     }
@@ -153,7 +152,7 @@ public sealed class Flying : AvatarPart
         Body.setAnimationStateRAW("ai/flyingUp", true);
     }
 
-    /// <summary>Pushes the avatar up, or down for a negative impulse. Repeated pushes reach at most <see cref="Fastest"/>.</summary>
+    /// <summary>Pushes the avatar up, or down for a negative impulse, up to the <see cref="Fastest"/> speed.</summary>
     private void Push(float impulse)
     {
         if (Body.m_Capsule is { } body)

@@ -16,7 +16,6 @@ public sealed class Growing : AvatarPart
     /// <summary>Loyalty points that the player must have collected for the next step, for each tenth away from the usual size.</summary>
     private static readonly int[] ToGrow = [25, 50, 75, 100, 125, 150, 175, 250, 400, 450], ToShrink = [5, 10, 25, 50, 75, 120];
 
-    /// <summary>The avatar's size in percent of the usual size.</summary>
     public int Size { get; private set; } = OwnSize.Usual;
 
     [MenuAction("GROW", "V3", Custom = Customs.Shortcuts, Repeats = true)]

@@ -10,13 +10,12 @@ public sealed class Jumping : AvatarPart
     /// <summary>Metres a second upwards at the start of a usual jump.</summary>
     public const float Speed = 3.6f;
 
-    // Seconds in which the avatar rises. After that it falls.
+    // Seconds until the animation changes from rising to falling.
     private const float Rising = 0.4f;
 
-    /// <summary>Factor for the height of a jump, which depends on the ground.</summary>
+    /// <summary>Factor for the height of a jump.</summary>
     public float Higher { get; set; } = 1f;
 
-    /// <summary>Jumps, unless something holds the avatar. Returns whether it jumped.</summary>
     public bool Jump()
     {
         var body = Body;

@@ -8,6 +8,5 @@ public sealed class OwnSize : Manager<OwnSize>
     /// <summary>The usual size in percent.</summary>
     public const int Usual = 100;
 
-    /// <summary>The chosen size in percent of the usual size.</summary>
     public int Size { get; set; } = Usual;
 }

@@ -4,13 +4,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>
-/// The visible part of the action menu: four buttons for the present page, and the list above them.
-/// Pages other than the first also show their name, a button back, and a button for all pages.
-/// </summary>
+/// <summary>The visible part of the action menu: four buttons for the present page, and the list above them.</summary>
 public sealed partial class ActionBar : Screen
 {
-    /// <summary>Seconds in which a button fades in.</summary>
+    /// <summary>Seconds in which the list, or the row with the page's name, fades in.</summary>
     private const float Appearing = 0.12f;
 
     // Seconds until a held button repeats its action, and seconds between two repeats.
@@ -25,7 +22,7 @@ public sealed partial class ActionBar : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>The part of the window that the buttons cover.</summary>
+    /// <summary>The part of the window that the buttons and the open list cover.</summary>
     internal Rect Covered => List.Visible ? _bar.Area with { Y = List.Area.Y, Height = _bar.Area.Bottom - List.Area.Y } : _bar.Area;
 
     public void Allow(bool usable, params ReadOnlySpan<string> buttons)
@@ -43,7 +40,6 @@ public sealed partial class ActionBar : Screen
 
     public bool Allows(string button) => !_locked.Contains(button);
 
-    /// <summary>Shows or hides a button that only sometimes applies.</summary>
     public void Offer(string button, bool shown)
     {
         _buttons[button].Visible = shown;
@@ -116,7 +112,6 @@ public sealed partial class ActionBar : Screen
         LetGo();
     }
 
-    /// <summary>Repeats an action in steps while its button is held.</summary>
     private void GoOn(float seconds)
     {
         string? held = ActionMenu.Buttons.FirstOrDefault(b =>
@@ -153,7 +148,7 @@ public sealed partial class ActionBar : Screen
 
     protected override void OnHidden() => World.Input.Pressed -= Grip;
 
-    /// <summary>Lets the menu use the gamepad while its button is held. This starts at once, so that two buttons pressed together work.</summary>
+    /// <summary>Lets the menu use the gamepad as soon as the button for it is pressed, so that two buttons pressed together work.</summary>
     private void Grip(Key key)
     {
         if (Root.Visible && !Interface.HasKeyboard && World.Input.Keys("MenuGrip").Contains(key))

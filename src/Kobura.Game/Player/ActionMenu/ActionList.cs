@@ -26,7 +26,6 @@ public sealed class ActionList : Panel
 
     public string Title => _title.Text;
 
-    /// <summary>Called when the player wants to close the list.</summary>
     public Action? Closed { get; set; }
 
     /// <summary>Leads to the previous list; null for the first list.</summary>

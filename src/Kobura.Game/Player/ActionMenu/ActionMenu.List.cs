@@ -17,7 +17,6 @@ public sealed partial class ActionMenu
 
     /// <summary>Shows a list in place of the previous one. A list without rows stays closed.</summary>
     /// <param name="rows">Makes the list's rows, also when the player comes back from a list behind it.</param>
-    /// <param name="back">Leads to the previous list, if there is one.</param>
     public void ShowList(string title, Func<IReadOnlyList<ActionRow>> rows, Action? back = null)
     {
         var entries = rows();

@@ -24,7 +24,7 @@ public sealed partial class ActionMenu
         Bar.ShowPage();
     }
 
-    /// <summary>Goes back in a list, or leaves a page. False if neither is open, or if the page needs an answer.</summary>
+    /// <summary>Goes back in a list, or leaves a page.</summary>
     public bool GoBack()
     {
         if (IsListOpen)
@@ -62,7 +62,6 @@ public sealed partial class ActionMenu
     private static bool OffersAnything(string page) =>
         Buttons.Any(b => MenuMarks.Answers(page, b)) || Buttons.Any(b => b != "V2" && Next(page, b) is { } to && OffersAnything(to));
 
-    /// <summary>The pages to choose from. The page of the thing in the avatar's hand comes first.</summary>
     private IReadOnlyList<ActionRow> AllPages() =>
     [
         .. ActionPage.All.Where(p => (p.Listed > 0 || p.Key == Avatar.Own(World)?.Object.Get<ToolBelt>()?.InHand?.Page) && p.IsHere && OffersAnything(p.Key))

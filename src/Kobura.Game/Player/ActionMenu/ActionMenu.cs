@@ -5,8 +5,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// The action menu of a map: a page with four buttons, some fixed buttons, and a list to choose from. What a button does is a method marked with <see
-/// cref="MenuActionAttribute"/> or <see cref="MenuRowsAttribute"/>; a button without a method stays hidden.
+/// The action menu of a map: a page with four buttons, some fixed buttons, and a list to choose from. Methods marked with
+/// <see cref="MenuActionAttribute"/> or <see cref="MenuRowsAttribute"/> do what a button says. Other buttons lead to a page, or stay hidden.
 /// </summary>
 [PartOf(Home.Map, Order = 1)]
 public sealed partial class ActionMenu : Manager<ActionMenu>
@@ -25,7 +25,6 @@ public sealed partial class ActionMenu : Manager<ActionMenu>
 
     public ActionBar Bar { get; private set; } = null!;
 
-    /// <summary>The action of a button on the present page; null for none.</summary>
     public Action? ActionOf(string button) =>
         Page.AnsweredAs.Select(name => MenuMarks.ActionOf(this, name, button)).FirstOrDefault(static a => a is not null) ?? WayOf(button);
 
@@ -47,7 +46,7 @@ public sealed partial class ActionMenu : Manager<ActionMenu>
                 Avatar.Own(World)?.Object.Get<Hands>()?.PutDown();
                 break;
             case "RETURN":
-                // For a rider this button switches between the page for riding and the usual page.
+                // This button switches between the usual page and the one for the present action.
                 Enter(Page.Key == HomePage ? First : HomePage);
                 break;
             case "QUICK":

@@ -7,10 +7,6 @@ namespace Kobura.Game.Player;
 /// <summary>A page of the action menu: a mode with its four buttons.</summary>
 /// <param name="Key">The page's entry in the table: the mode word, with a suffix if the mode has several pages.</param>
 /// <param name="Word">The mode word that other parts of the game know.</param>
-/// <param name="Title">The title above the buttons.</param>
-/// <param name="Icon">The page's icon in the list of all pages.</param>
-/// <param name="ClosesList">Whether an open list closes when the page appears.</param>
-/// <param name="Choices">The buttons V1 to V4.</param>
 public sealed record ActionPage(string Key, string Word, string Title, string Icon, bool ClosesList, IReadOnlyList<ActionChoice> Choices)
 {
     private static readonly Lazy<Dictionary<string, ActionPage>> Table = new(static () =>
@@ -33,7 +29,6 @@ public sealed record ActionPage(string Key, string Word, string Title, string Ic
 
     public static ActionPage? Of(string key) => Table.Value.GetValueOrDefault(key);
 
-    /// <summary>The same page for another mode word.</summary>
     public ActionPage For(string word) => this with { Word = word, AnsweredAs = [word, Key] };
 
     private static ActionPage Parse(TextBlock entry)

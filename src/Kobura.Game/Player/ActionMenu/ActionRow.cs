@@ -1,8 +1,5 @@
 namespace Kobura.Game.Player;
 
-/// <summary>One entry of the action menu's list.</summary>
-/// <param name="Text">The text for players.</param>
-/// <param name="Use">Called when the player chooses the row.</param>
 /// <param name="Icon">The row's icon in the theme; empty for none.</param>
 /// <param name="Note">A short note at the end of the row, such as a distance.</param>
 public sealed record ActionRow(string Text, Action Use, string Icon = "", string Note = "")
@@ -13,7 +10,6 @@ public sealed record ActionRow(string Text, Action Use, string Icon = "", string
     /// <summary>Whether the row shows a tick, for options that are on or chosen.</summary>
     public Func<bool> IsOn { get; init; } = static () => false;
 
-    /// <summary>The tip, which explains the row; empty if the text is clear enough.</summary>
     public string Tip { get; init; } = "";
 
     /// <summary>Whether the text stays untranslated, such as a name or a player's own words.</summary>

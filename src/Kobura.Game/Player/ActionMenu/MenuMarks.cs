@@ -69,7 +69,6 @@ public static class MenuMarks
         }
     }
 
-    /// <summary>Calls a method on its owner: a component of the avatar or of the map's view.</summary>
     private static object? Call(MethodInfo method, SceneObject? about = null)
     {
         object? owner = method.IsStatic ? null : OwnerOf(method);
@@ -78,7 +77,6 @@ public static class MenuMarks
             : null;
     }
 
-    /// <summary>Reads a property beside a method.</summary>
     private static bool Says(MethodInfo method, string property)
     {
         var it = method.DeclaringType!.GetProperty(property, BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!;

@@ -11,7 +11,6 @@ public sealed class Avatar : Component
     /// <summary>Number of the avatar's player in the room; 0 outside rooms.</summary>
     public int Player { get; set; }
 
-    /// <summary>Whether the avatar belongs to the player of this machine.</summary>
     public bool IsOwn { get; set; }
 
     /// <summary>User name of the avatar's player in the room; empty outside rooms.</summary>

@@ -13,7 +13,6 @@ namespace Kobura.Game.Player;
 /// </summary>
 public abstract class AvatarStyle
 {
-    /// <summary>The kind of avatar in this edition.</summary>
     public static AvatarStyle Played => Doors.All<AvatarStyle>().First(static s => s.IsPlayed);
 
     /// <summary>Factor for the pitch of the avatar's voice and steps.</summary>
@@ -29,7 +28,6 @@ public abstract class AvatarStyle
     /// <summary>The player's own look as text, for other players.</summary>
     public string Mine() => LookRecord.Fit(Whole());
 
-    /// <summary>The player's own look as clothes.</summary>
     public virtual EquippedKoburaTransfer MineToWear() => Wear(Mine())!;
 
     /// <summary>The player's own clothes in the wardrobe. Call <see cref="Keep"/> after a change.</summary>
@@ -53,7 +51,6 @@ public abstract class AvatarStyle
     /// <summary>The clothes for an unknown look.</summary>
     protected virtual EquippedKoburaTransfer Usual => new();
 
-    /// <summary>The player's complete look as text.</summary>
     protected abstract string Whole();
 
     /// <summary>Whether a text is a look of this kind. The first kind that returns true reads the text.</summary>

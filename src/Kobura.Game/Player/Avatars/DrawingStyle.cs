@@ -48,7 +48,7 @@ public sealed class DrawingStyle : Component
         SaveGame.Instance.autoSaveReturn();
     }
 
-    /// <summary>Applies the style to new clothes, which bring their own materials.</summary>
+    /// <summary>Also applies the style to new clothes, which bring their own materials.</summary>
     protected override void OnFrame(float seconds)
     {
         _since += seconds;

@@ -9,7 +9,6 @@ public interface IShown
     /// <summary>The number of bytes, which never changes.</summary>
     int Length { get; }
 
-    /// <summary>Writes the present state of the player's own avatar.</summary>
     void Note(Span<byte> into);
 
     /// <summary>

@@ -42,7 +42,6 @@ internal sealed class MovementCode(Animator animator)
     // States and styles, then for each layer the number of the movement and a counter of its starts.
     public static int Length { get; } = Flags + Styles.Length + (Layers.Length * 3);
 
-    /// <summary>Writes the present movements of the body.</summary>
     public void Note(Span<byte> into)
     {
         into[..Flags].Clear();

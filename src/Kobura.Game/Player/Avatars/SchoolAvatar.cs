@@ -4,7 +4,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>The avatar of a student, with clothes from the wardrobe.</summary>
 internal sealed class SchoolAvatar : AvatarStyle
 {
     [Listed(Order = 100)]

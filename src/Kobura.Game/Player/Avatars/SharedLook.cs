@@ -6,10 +6,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>The clothes and things of an avatar, as all players in the room see them. Changes are sent after a short pause.</summary>
+/// <summary>The clothes of an avatar, as all players in the room see them.</summary>
 public sealed class SharedLook : Component
 {
-    /// <summary>Seconds before a change is sent, so that quick changes are sent together.</summary>
+    /// <summary>Least seconds between two sent changes.</summary>
     private const float Pause = 0.5f;
 
     // Limits the changes by another player, since each new look costs time to build.

@@ -36,7 +36,7 @@ public sealed class SharedMovement : Component
         var shown = _view.Extra.Span;
         _body.Show(shown);
 
-        // A state may need an object that arrives later, such as a tool or a partner.
+        // The states are shown in each frame, since an object that they need, such as a tool, may arrive later.
         int at = MovementCode.Length;
         foreach (var part in _parts)
         {

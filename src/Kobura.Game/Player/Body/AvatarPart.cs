@@ -67,6 +67,5 @@ public abstract class AvatarPart : Component
 
     protected bool IsResting(string what) => _resting.ContainsKey(what);
 
-    /// <summary>The usual text of a refusal, with the length of the action's pause.</summary>
     protected string Refusal(string what) => $"Wait a moment: the pause takes {_resting[what]} s";
 }

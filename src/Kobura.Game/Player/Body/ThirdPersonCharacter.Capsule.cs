@@ -1,12 +1,11 @@
 namespace Kobura.Game.Player;
 
-// The space that the body takes.
 public sealed partial class ThirdPersonCharacter
 {
     /// <summary>Height of the body in metres: standing and crawling.</summary>
     private const float Usual = 1.45f, Crawling = 0.62f;
 
-    /// <summary>Factor for the usual height. Players choose it for their own avatar, for doors and low ceilings.</summary>
+    /// <summary>Factor for the usual height. Players choose it for their own avatar.</summary>
     public float Tallness
     {
         get;

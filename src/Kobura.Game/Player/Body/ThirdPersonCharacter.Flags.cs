@@ -16,10 +16,8 @@ public sealed partial class ThirdPersonCharacter
 
     public bool m_EquippedWithKatana { get => getAnimatorValue("EquippedWithKatana"); set => setAnimationBool("EquippedWithKatana", value); }
 
-    /// <summary>Whether the body sits. <see cref="SittingColliderLogic"/> finds the seat.</summary>
     public bool m_SitPose1 { get => getAnimatorValue("SitPose1"); set => setAnimationBool("SitPose1", value); }
 
-    /// <summary>Whether the body is knocked out for a while.</summary>
     public bool m_Die { get => getAnimatorValue("Die"); set => setAnimationBool("Die", value); }
 
     public bool m_Crossbow { get => getAnimatorValue("Crossbow"); set => setAnimationBool("Crossbow", value); }

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
-// Sets and reads the states of a body. The names are those of the animator's parameters.
+// Sets and reads the states of a body. The names of the states are those of the animator's parameters.
 public sealed partial class ThirdPersonCharacter
 {
     private const string Special = "SPECIAL";

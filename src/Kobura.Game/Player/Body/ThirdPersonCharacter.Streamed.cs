@@ -25,7 +25,6 @@ public sealed partial class ThirdPersonCharacter
         setAnimationBool("Stream/Anim", true);
     }
 
-    /// <summary>Lets an energy ball lift the body for a while.</summary>
     public void getEnergyHit(float strength)
     {
         if (_isLifted || m_Capsule is not { Enabled: true } body)

@@ -7,19 +7,19 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// The body of every person: the player, students and other players. The rest of the game animates people through this class. The class also turns
-/// the body, while a <see cref="ThirdPersonUserControl"/> or a <see cref="NavAgent"/> moves it.
+/// The body of every person: the player, students and other players. This class turns the
+/// body, while a <see cref="ThirdPersonUserControl"/> or a <see cref="NavAgent"/> moves it.
 /// </summary>
 [PartOf(Home.Person)]
 public sealed partial class ThirdPersonCharacter : Component, IFillsHands
 {
-    /// <summary>Seconds in which the animation follows a change of speed.</summary>
+    /// <summary>Seconds in which the animation follows a change of the speed or of the turn.</summary>
     private const float Damping = 0.1f;
 
-    // Highest speed of a turn in radians a second: usually, and on the spot.
+    // Highest speed of a turn in radians a second: usually, and in TurnTo.
     private const float FastestTurn = 12f, EasyTurn = 4f;
 
-    // Seconds until a turn reaches its speed.
+    // Seconds until a turn reaches about two thirds of its speed.
     private const float TurnStart = 0.03f;
 
     private static readonly string[] OneShots = ["Action", "ActionKatana"];

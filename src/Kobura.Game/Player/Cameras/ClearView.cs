@@ -14,8 +14,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Keeps the view of the avatar free. People, umbrellas and animals fade if they stand between camera and avatar, fill much of the picture, or
-/// are very close to the camera.
+/// Keeps the view of the avatar free. People, animals and things fade if they stand
+/// between camera and avatar, fill much of the picture, or are very close to the camera.
 /// </summary>
 [PartOf(Home.View)]
 public sealed class ClearView : Component
@@ -41,7 +41,7 @@ public sealed class ClearView : Component
     // Factor for the space that a person needs to reappear, which prevents flickering.
     private const float SpaceToReappear = 1.25f;
 
-    // Seconds before a person reappears, for the same reason.
+    // Seconds before a person reappears, which also prevents flickering.
     private const float SecondsToReappear = 0.5f;
 
     // Height of people without hair, height of the hair, width of the body, and width of the head, in metres.
@@ -69,7 +69,6 @@ public sealed class ClearView : Component
     private Vector3 _avatar;
     private float _far;
 
-    /// <summary>Whether a person has disappeared because of standing in the way.</summary>
     public bool Hides(SceneObject who) => _faded.TryGetValue(who, out var now) && now.Opacity < SoughtOpacity;
 
     /// <summary>Whether the player sees a person's head. It must lie in the picture and not right before the lens.</summary>
@@ -260,7 +259,6 @@ public sealed class ClearView : Component
         return along >= 1f ? float.MaxValue : ForegroundShare + (MathF.Max(0f, along) * (AvatarShare - ForegroundShare));
     }
 
-    /// <summary>The part of the picture that a person fills.</summary>
     private float ShareOf(SceneObject who)
     {
         var feet = who.Transform.Position;
@@ -291,7 +289,6 @@ public sealed class ClearView : Component
     private static float Within(float middle, float width) =>
         MathF.Max(0f, MathF.Min(1f, middle + (width / 2f)) - MathF.Max(0f, middle - (width / 2f)));
 
-    /// <summary>Whether a person stands between the lens and the avatar.</summary>
     private bool HidesAvatar(Vector3 feet, float width)
     {
         var eye = _eye with { Y = 0f };

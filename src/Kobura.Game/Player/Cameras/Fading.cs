@@ -41,7 +41,7 @@ public sealed class Fading : Component
 
         _now += Math.Clamp(wanted - _now, -Away * seconds, Back * seconds);
 
-        // Parts may have been added or removed meanwhile: removed parts become visible, and new parts fade.
+        // Parts may have been added or removed since the last frame: removed parts become visible, and new parts fade.
         _parts.ForEach(static p => p.Opacity = 1f);
         _parts.Clear();
         _parts.AddRange(Object.AllBelow<MeshRenderer>());

@@ -48,7 +48,6 @@ public sealed class FirstSight : Component
 
     /// <summary>Shows an object if the player has never seen one of its kind.</summary>
     /// <param name="kind">The kind of object, as the save game remembers it.</param>
-    /// <returns>Whether the object is shown now.</returns>
     public static bool Show(string kind, SceneObject whom)
     {
         var seen = SaveGame.Instance.newJSON.jsonConfig.learned.triedLater;

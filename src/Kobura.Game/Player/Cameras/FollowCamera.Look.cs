@@ -20,7 +20,7 @@ public sealed partial class FollowCamera
     /// <summary>Degrees that the view turns for each point of the mouse's way at the usual setting.</summary>
     private const float UsualSensitivity = 0.22f;
 
-    // Seconds after the player's last turn of the view until the camera turns by itself; half as many between walls.
+    // Seconds after the player's last turn of the view until the camera turns by itself, plus the delay from the settings. Half as many between walls.
     private const float SecondsUntilSwing = 1.2f;
 
     private const float Degrees = 180f / MathF.PI;
@@ -113,7 +113,7 @@ public sealed partial class FollowCamera
         LookAhead();
     }
 
-    /// <summary>Looks at a position at once from behind the avatar, until the player moves.</summary>
+    /// <summary>Turns the view from behind the avatar to a position at once.</summary>
     public void LookAt(Vector3 it)
     {
         var way = Vector3.Transform(it - Target.Position - (Up * _eyeHeight), Quaternion.Inverse(_upright));
@@ -153,10 +153,9 @@ public sealed partial class FollowCamera
         }
     }
 
-    /// <summary>Resets the camera's angle up or down.</summary>
     public void LookAhead() => _pitch = View == CameraView.Shoulder && CloseUp <= 0f ? Slope : 0f;
 
-    /// <summary>Whether mouse movements turn the camera without a pressed button. The pointer is then hidden.</summary>
+    /// <summary>Whether mouse movements turn the camera without a pressed button.</summary>
     public bool HoldsPointer { get; set; }
 
     private void Look(float seconds)

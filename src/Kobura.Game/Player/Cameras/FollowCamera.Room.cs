@@ -103,7 +103,7 @@ public sealed partial class FollowCamera
     // Width in metres up to which a free-standing post doesn't stop a moving camera.
     private const float PostWidth = 0.3f;
 
-    // Most metres before the camera that are cut away, and most metres between a post and the camera behind it while the player stands still.
+    // Metres before the camera that are usually cut away at most, and most metres between a post and the camera behind it while the player stands still.
     private const float MostCutAway = 1.8f, MostPastPost = 1.35f;
 
     // Metres of free space behind the avatar below which the camera looks through the wall. Then the offsets to the side that it tries there, as
@@ -120,7 +120,7 @@ public sealed partial class FollowCamera
     // Seconds for which a wall stays cut away although the view shows a little more than the room. This prevents flickering at doors.
     private const float WallStaysAway = 0.5f;
 
-    /// <summary>Frames between two searches for a clear place.</summary>
+    /// <summary>Frames after which a search for a clear place is repeated.</summary>
     private const int FramesBetween = 10;
 
     // Seconds without a turn of the view after which the player may count as standing still.
@@ -447,8 +447,7 @@ public sealed partial class FollowCamera
     }
 
     /// <summary>
-    /// Hides a trunk or a machine that fills much of the view, except for its shadow, if a cut would also remove the ground around it.
-    /// Parts of a building stay.
+    /// Fades a thing in the way, such as a trunk or a machine, but not its shadow. After a call with null, the thing reappears a moment later.
     /// </summary>
     private void HideTrunk(SceneObject? trunk)
     {
@@ -561,7 +560,7 @@ public sealed partial class FollowCamera
         return free;
     }
 
-    /// <summary>Moves a value like a damped spring: smoothly, and never past its goal.</summary>
+    /// <summary>Moves a value like a damped spring.</summary>
     private static float Spring(float from, float to, ref float speed, float time, float seconds)
     {
         float rate = 1f / time;

@@ -10,7 +10,7 @@ namespace Kobura.Game.Player;
 /// </summary>
 public sealed partial class FollowCamera : Component
 {
-    /// <summary>Least distance to the avatar in metres.</summary>
+    /// <summary>Least distance to the avatar in metres, if no obstacle is in the way.</summary>
     private const float Nearest = 1.2f;
 
     /// <summary>Largest distance to the avatar in metres.</summary>
@@ -202,8 +202,7 @@ public sealed partial class FollowCamera : Component
 
     private Quaternion Turned(float yaw) => _upright * Angles.ToRotation(_pitch, yaw, 0f);
 
-    /// <summary>The part of a way to cover in this frame, so that two thirds of it are done after a time.</summary>
-    /// <param name="seconds">Length of the frame.</param>
+    /// <summary>The part of a way to cover in this frame.</summary>
     /// <param name="after">Seconds in which two thirds of the way are covered.</param>
     private static float Soft(float seconds, float after) => 1f - MathF.Exp(-seconds / after);
 }

@@ -93,7 +93,6 @@ public sealed class ScouterColorManager : Component
         }
     }
 
-    /// <param name="Tag">Tag of the objects that get a label.</param>
     /// <param name="Height">Metres from an object's position up to its label.</param>
     private sealed record Glasses(ColorFilter Filter, string Tag, float Height, Action<AudioManagerArchive> Sound);
 }

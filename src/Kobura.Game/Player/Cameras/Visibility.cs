@@ -4,7 +4,7 @@ namespace Kobura.Game.Player;
 
 public static class Visibility
 {
-    /// <summary>Hides or shows an object with everything that belongs to it. A hidden object stays active.</summary>
+    /// <summary>Hides or shows an object's models. A hidden object stays active.</summary>
     public static void Show(SceneObject who, bool shows)
     {
         foreach (var part in who.AllBelow<MeshRenderer>())

@@ -50,7 +50,6 @@ internal sealed class WallView(Camera camera)
     /// <summary>Largest part of the view that things right before the lens may fill.</summary>
     internal const float Filled = 0.2f;
 
-    // Corners and edges of the view.
     private static readonly Vector2[] Rim = [new(-1f, 0f), new(1f, 0f), new(-1f, -1f), new(1f, -1f), new(-1f, 1f), new(1f, 1f), new(0f, -1f), new(0f, 1f)];
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.TARGETS);
@@ -176,10 +175,7 @@ internal sealed class WallView(Camera camera)
     }
 
     /// <summary>Lets the camera look past slim things before its lens.</summary>
-    /// <param name="feet">Position of the avatar's feet.</param>
-    /// <param name="head">Position of the avatar's head.</param>
     /// <param name="end">The point up to which everything is cut away.</param>
-    /// <param name="ahead">Direction of the view.</param>
     public void LookPast(Vector3 feet, Vector3 head, Vector3 end, Vector3 ahead)
     {
         camera.Cuts.Insert(0, new Plane(ahead, -Vector3.Dot(ahead, end)));
@@ -218,7 +214,6 @@ internal sealed class WallView(Camera camera)
         return Vector3.Transform(Vector3.Normalize(new Vector3(at.X * tall * Wide, at.Y * tall, 1f)), turn);
     }
 
-    /// <summary>The direction to one of the points that are spread over the view.</summary>
     private Vector3 DirectionToPoint(int i, Quaternion turn, float view) =>
         DirectionTo(new Vector2((i % Columns * 2f / (Columns - 1)) - 1f, (i / Columns * 2f / (Rows - 1)) - 1f) * 0.8f, turn, view);
 

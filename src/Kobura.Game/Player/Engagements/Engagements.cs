@@ -4,9 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Player;
 
-/// <summary>
-/// The present actions of a player or student. Ask this class whether another action may begin. A new action ends all conflicting actions.
-/// </summary>
+/// <summary>The present actions of a player or student. A new action ends all conflicting actions, or is refused.</summary>
 public sealed class Engagements : AvatarPart
 {
     // Longest wait in seconds for an action that ends slowly.
@@ -32,15 +30,14 @@ public sealed class Engagements : AvatarPart
     /// <summary>Raised when another player has taken a thing from this person.</summary>
     public event Action<SceneObject>? Lost;
 
-    /// <summary>The actions of the player of this machine; null between two maps.</summary>
+    /// <summary>The actions of the player of this machine; null without an avatar.</summary>
     public static Engagements? Own => Avatar.Own(GameState.World)?.Object is { IsDestroyed: false } player ? Of(player) : null;
 
     public static Engagements Of(SceneObject who) => who.GetOrAdd<Engagements>();
 
-    /// <summary>Whether the player of this machine has some abilities free.</summary>
+    /// <summary>Whether the player of this machine has some abilities free; true without an avatar.</summary>
     public static bool OwnCan(Bars wanted) => Own?.Can(wanted) != false;
 
-    /// <summary>Whether no present action blocks some abilities.</summary>
     public bool Can(Bars wanted)
     {
         foreach (var it in _now)
@@ -192,7 +189,6 @@ public sealed class Engagements : AvatarPart
         return false;
     }
 
-    /// <summary>Ends all actions that belong to a button.</summary>
     public void TakeWayOut(string button)
     {
         foreach (var it in _now.Where(e => e.WayOut == button).ToArray())

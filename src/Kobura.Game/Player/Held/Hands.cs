@@ -28,7 +28,6 @@ public sealed class Hands : AvatarPart
         }
     }
 
-    /// <summary>Whether the thing in the hands is used on a target ahead. The avatar's head must not hide the target.</summary>
     public bool LookAhead
     {
         get
@@ -59,11 +58,9 @@ public sealed class Hands : AvatarPart
         return null;
     }
 
-    /// <summary>Does the action of a click into the map.</summary>
     [MenuAction("RIFLE", "V4")]
     public void Use() => Now?.Use();
 
-    /// <summary>Frees the hands: a thing goes to the ground, and a tool onto the back.</summary>
     public void PutDown() => Now?.PutDown();
 
     /// <summary>Shows a thing that the avatar's own game has put into its hands.</summary>

@@ -21,7 +21,7 @@ public interface IInHands
 
     void PutDown();
 
-    /// <summary>Takes a thing that the server has given to the avatar. False if the thing belongs elsewhere.</summary>
+    /// <summary>Shows a thing in the hands of another player's avatar. False if it isn't a thing of this kind.</summary>
     bool Receive(SceneObject thing) => false;
 
     /// <summary>Whether the thing is used on a target ahead. The avatar's head must not hide the target.</summary>
@@ -30,7 +30,7 @@ public interface IInHands
     /// <summary>Whether the thing is used repeatedly while the key is held.</summary>
     bool GoesOn => false;
 
-    /// <summary>Whether the player is still learning to use the thing. Its key hints stay until then.</summary>
+    /// <summary>Whether the player is still learning to use the thing. All key hints show while this is true.</summary>
     bool IsNew => false;
 
     /// <summary>The page of the action menu for the thing; empty for none.</summary>

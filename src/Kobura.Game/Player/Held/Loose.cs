@@ -17,7 +17,7 @@ public sealed class Loose : Component
     public bool IsCarried { get; private set; }
 
     /// <summary>Moves the thing to its place below a bone within some seconds.</summary>
-    /// <param name="lost">Called if the thing is removed from the game meanwhile.</param>
+    /// <param name="lost">Called if the thing is removed from the game while somebody carries it.</param>
     public void Take(Transform carrier, Vector3 place, float seconds, Action lost)
     {
         _lost = lost;

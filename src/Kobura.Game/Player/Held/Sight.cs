@@ -9,7 +9,7 @@ public sealed class Sight : Component
     // Metres from the camera to the tool in the usual view: to the right, up and ahead.
     private static readonly Vector3 Place = new(0.3f, -0.46f, 0.82f);
 
-    // Tangent of half the angle of the usual view, which is 60 degrees wide.
+    // Tangent of half the angle of the usual view, which is 60 degrees.
     private static readonly float Usual = MathF.Tan(MathF.PI / 6f);
 
     protected override void OnWake() => Settle();

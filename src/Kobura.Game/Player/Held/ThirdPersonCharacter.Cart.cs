@@ -14,7 +14,6 @@ public sealed partial class ThirdPersonCharacter
 
     private ShoppingCartItself? _cart;
 
-    /// <summary>Takes a cart by its handle. False if another person has it.</summary>
     public bool pushShoppingCart(SceneObject cart) =>
         !m_ShoppingCart && cart.Get<ShoppingCartItself>() is { IsPushed: false } itself
         && Engagements.Of(Object).Begin(Pushing with { With = cart, Begins = () => TakeCart(itself), Ends = LeaveCart });

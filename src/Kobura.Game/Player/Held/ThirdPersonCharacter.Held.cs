@@ -36,12 +36,12 @@ public sealed partial class ThirdPersonCharacter
 
     private Loose? _loose;
 
-    /// <summary>The thing in both hands; null if the hands are free.</summary>
+    /// <summary>The loose thing in both hands; null for none.</summary>
     public SceneObject? HeldThing => _loose is { IsDestroyed: false, IsCarried: true } held ? held.Object : null;
 
     bool IFillsHands.FillsHands => HeldThing is not null;
 
-    /// <summary>Takes a loose thing in both hands. False if they are full, or if another person carries the thing.</summary>
+    /// <summary>Takes a loose thing in both hands, unless they already hold one or another person carries the thing.</summary>
     public bool pickUpItem(Transform tmpTransform)
     {
         var thing = tmpTransform.Object;

@@ -14,7 +14,7 @@ public sealed partial class FirstSteps : Screen
     // Seconds for which a finished lesson stays with a tick before the next one replaces it.
     private const float Praise = 0.9f;
 
-    /// <summary>Number of lessons on the screen.</summary>
+    /// <summary>Most lessons on the screen.</summary>
     private const int AtOnce = 2;
 
     // Positions of some lessons in the list below. On a gamepad the first two use the sticks.
@@ -24,7 +24,7 @@ public sealed partial class FirstSteps : Screen
     private const int Quests = 5;
     private const int Phone = 6;
 
-    // The text of each lesson, and its actions. Any of these actions completes the lesson.
+    // The text of each lesson, and its actions.
     private static readonly (string Text, string[] Actions)[] Lessons =
     [
         ("Walk", ["WalkAhead", "WalkLeft", "WalkBack", "WalkRight"]),
@@ -48,7 +48,7 @@ public sealed partial class FirstSteps : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>Opens the lessons in the first map of a new player.</summary>
+    /// <summary>Opens the lessons for players who haven't finished them.</summary>
     public static void Offer(World world)
     {
         if (!SaveGame.Instance.newJSON.jsonConfig.learned.knowsTheKeys)
@@ -118,7 +118,7 @@ public sealed partial class FirstSteps : Screen
         var named = Avatar.Own(World)?.Object is { } player ? KeyHints.Of(player) : [];
         foreach (int i in Sequence)
         {
-            // A key that the row above already names isn't repeated.
+            // A key that a hint already names isn't repeated.
             _rows[i].Visible = shown < AtOnce && _keys[i].Children.Count > 0
                 && !named.Any(h => Lessons[i].Actions.Contains(h.Action)) && (!IsLearned(i) || _praise[i] > 0f);
             shown += _rows[i].Visible ? 1 : 0;

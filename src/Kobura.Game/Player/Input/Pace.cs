@@ -25,7 +25,6 @@ internal sealed class Pace(params float[] speeds)
         : body.m_ShoppingCart || body.CarriesSomebody ? Pushing
         : OnFoot;
 
-    /// <summary>Speed in metres a second for a wish from 0 to 1.</summary>
     public float At(float wish)
     {
         float place = Math.Clamp(wish, 0f, 1f) * (speeds.Length - 1);

@@ -6,14 +6,14 @@ namespace Kobura.Game.Player;
 // The direction in which the player wants to go, from keys and sticks and relative to the camera.
 public sealed partial class ThirdPersonUserControl
 {
-    /// <summary>Speed of a walk by keys, as a part of a run.</summary>
+    /// <summary>Length of the player's wish for a walk by keys; 1 is a run.</summary>
     private const float Walking = 0.7f;
 
-    // Degrees by which the camera has turned by itself, and the present direction of the stick.
+    // Degrees between the camera's direction and the kept one, and the present direction of the stick.
     private float _detour;
     private float _stick;
 
-    /// <summary>Keeps the avatar's direction while the camera turns by itself to find free space.</summary>
+    /// <summary>Keeps the avatar's direction while the camera turns by itself.</summary>
     public void KeepCourse(float degrees) => _detour += degrees;
 
     /// <summary>Makes the camera's direction the way ahead again, after the player has turned the view.</summary>

@@ -20,10 +20,10 @@ public sealed partial class ThirdPersonUserControl : Component
     private const float Foothold = 18f;
     private const float FootholdInAir = 5f;
 
-    // Degrees a second by which a kept direction returns to the direction of the view.
+    // Highest speed in degrees a second at which a kept direction returns to the direction of the view, unless a wall is in the way.
     private const float Easing = 20f;
 
-    // Metres to the side within which the avatar slips past a corner, and radius of the search for corners.
+    // Metres to the side within which the avatar slips past a corner, and radius of the searches for obstacles.
     private const float Slip = 0.32f;
     private const float Slim = 0.17f;
 
@@ -45,16 +45,13 @@ public sealed partial class ThirdPersonUserControl : Component
     private Vector3 _walk;
     private float _jumpWish;
 
-    /// <summary>The camera whose direction is the way ahead.</summary>
     public Transform? m_Cam { get; private set; }
 
-    /// <summary>Factor for all speeds.</summary>
     public float speedMeUp { get; set; } = UsualSpeed;
 
     /// <summary>Grip of the feet, from 0 to 1; it is low on ice.</summary>
     public float Grip { get; set; } = 1f;
 
-    /// <summary>Whether the avatar is slowed down here.</summary>
     public bool slowDown { get; set; }
 
     /// <summary>Highest speed while <see cref="slowDown"/> is on, as a part of a run.</summary>
@@ -177,7 +174,7 @@ public sealed partial class ThirdPersonUserControl : Component
         return Vector3.Zero;
     }
 
-    /// <summary>Moves a flying avatar up and down by the keys for jumping and crawling. Close to the ground the flight ends.</summary>
+    /// <summary>Moves a flying avatar up and down by the keys for jumping and crawling. Sinking down to the ground ends the flight.</summary>
     private Vector3 Rise()
     {
         if (!_character.m_Flying || !MayMove)

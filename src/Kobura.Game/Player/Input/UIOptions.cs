@@ -13,7 +13,6 @@ public sealed class UIOptions : Manager<UIOptions>
     /// <summary>The player's camera, for views over the shoulder and through the avatar's eyes.</summary>
     public Camera? mainCamera1 { get; private set; }
 
-    /// <summary>Sets the player's avatar and camera; null at the end of a map.</summary>
     public void setPlayer(SceneObject? avatar, Camera? camera)
     {
         thirdPersonCharacter = avatar?.GetOrAdd<ThirdPersonCharacter>();

@@ -47,7 +47,7 @@ public sealed partial class DialogueReader : Component
     /// <summary>The thing or person ahead that the player could use now.</summary>
     public SceneObject? Target => _search.Found?.Thing;
 
-    /// <summary>The quest's target; null if it isn't on this map.</summary>
+    /// <summary>The quest's target; null if this map has none.</summary>
     public SceneObject? Sought => _search.Sought;
 
     protected override void OnStart()
@@ -129,7 +129,7 @@ public sealed partial class DialogueReader : Component
             isPerson, OthersThan(found.Thing, player), found.Prompt.Acts(found.Thing));
     }
 
-    /// <summary>Areas of the window with the player, the other people, and things above their heads. The target of the prompt is left out.</summary>
+    /// <summary>Areas of the window with the player, other people and rising texts. The target of the prompt is left out.</summary>
     private List<Rect> OthersThan(SceneObject meant, SceneObject player)
     {
         _others.Clear();

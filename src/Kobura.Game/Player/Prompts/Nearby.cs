@@ -16,10 +16,9 @@ public sealed class Nearby : AvatarPart
 {
     private const string Page = "EXAMINE";
 
-    /// <summary>The page that stands below the lists.</summary>
     private const string Below = "EXAMINE/list";
 
-    /// <summary>Metres within which people hear the player.</summary>
+    /// <summary>Metres within which students are listed, and within which a listed student or thing can be used.</summary>
     private const float Earshot = 5f;
 
     /// <summary>Metres within which things are listed.</summary>
@@ -126,7 +125,7 @@ public sealed class Nearby : AvatarPart
         ActionMenu.Instance.ShowList(title, () => [.. near.Select(n => row(n.Prompt, n.Thing, string.Create(CultureInfo.CurrentCulture, $"{DistanceTo(n.Thing):0.0} m")))]);
     }
 
-    /// <summary>Does an action unless its target has disappeared or is too far away meanwhile.</summary>
+    /// <summary>Does an action, unless its target has disappeared or is too far away by now.</summary>
     private void Do(SceneObject target, Action act)
     {
         // The action may open a page or a list of its own.

@@ -5,7 +5,6 @@ namespace Kobura.Game.Player;
 /// <summary>An action for one kind of thing or person. Mark a static field of this type with [Listed].</summary>
 /// <param name="Key">The tag of the things, or their name if they have no tag.</param>
 /// <param name="Label">The text for the player; empty if there is no action now.</param>
-/// <param name="Act">Does the action.</param>
 public sealed record Prompt(string Key, Func<DialogueReader, SceneObject, string> Label, Action<DialogueReader, SceneObject> Act)
 {
     public bool IsName { get; init; }
@@ -22,7 +21,7 @@ public sealed record Prompt(string Key, Func<DialogueReader, SceneObject, string
     /// <summary>How much farther from the middle of the view than others the thing still wins, in parts of the view's height.</summary>
     public float Weight { get; init; }
 
-    /// <summary>Whether the thing is only usable from its own room. Things in a wall, such as doors, belong to no room.</summary>
+    /// <summary>Whether the thing is only usable from its own room.</summary>
     public bool IsInRoom { get; init; }
 
     /// <summary>Whether the key has an action. Otherwise the label is only a remark.</summary>

@@ -38,7 +38,6 @@ public sealed partial class PromptLabel : Screen
     /// <summary>Lists that the player has opened appear above this screen.</summary>
     public override int Order => -1;
 
-    /// <summary>The part of the window that the label covers; null without a label.</summary>
     public Rect? Covered => _panel.Visible ? _panel.Area.Moved(_panel.Shift) : null;
 
     /// <summary>Shows the text of a prompt, with a smaller second line.</summary>
@@ -68,7 +67,7 @@ public sealed partial class PromptLabel : Screen
         }
     }
 
-    /// <summary>A place beside the crosshair where the label covers no person. The avatar is a little to the left of the middle.</summary>
+    /// <summary>A place beside the crosshair where the label covers least of other people.</summary>
     private Vector2 BesideMiddle(IReadOnlyList<Rect> others) => Freest([Vector2.Zero, new Vector2(-(3f * FromMiddle) - _panel.Area.Width, 0f)], others);
 
     /// <summary>

@@ -57,7 +57,7 @@ internal sealed class PromptSearch(World world)
     // Metres within which the quest's person is in reach. Other people must be closer.
     private const float QuestReach = 6f;
 
-    /// <summary>Metres within which a small thing is at the avatar's feet, and its cost in the search. The lowest cost wins.</summary>
+    /// <summary>Metres within which a small thing is at the avatar's feet, and its cost.</summary>
     private const float AtFeetWithin = 1.2f, AtFeetCost = -1f;
 
     // Penalty for followers, who are always near. It doesn't apply to the quest's person.
@@ -75,7 +75,7 @@ internal sealed class PromptSearch(World world)
     // Bonus for a seat that stops for a moment, such as on a sledge.
     private const float WaitingSeatBonus = 1f;
 
-    // Extra metres within which such a seat is in reach.
+    // Extra metres within which a seat that stops for a moment is in reach.
     private const float WaitingSeatReach = 1.2f;
 
     // Penalty for a mere remark, so that it only shows if the key has no other use.
@@ -103,7 +103,7 @@ internal sealed class PromptSearch(World world)
 
     public (Prompt Prompt, SceneObject Thing)? Found { get; private set; }
 
-    /// <summary>The quest's target; null if it isn't on this map.</summary>
+    /// <summary>The quest's target; null if this map has none.</summary>
     public SceneObject? Sought { get; private set; }
 
     /// <summary>The target of a key press. For a moment after a change, the previous prompt still counts.</summary>
@@ -165,7 +165,6 @@ internal sealed class PromptSearch(World world)
         Found = best;
     }
 
-    /// <summary>Whether a thing or person is the quest's target.</summary>
     public bool IsWanted(SceneObject thing) =>
         _wantedName == QuestHint.Anybody
             ? thing.Tag == AllStaticMemberVariable.Tag.RESPAWN && DialogueManager.Instance.IsStranger(thing)
@@ -198,10 +197,9 @@ internal sealed class PromptSearch(World world)
         }
     }
 
-    /// <summary>Whether a thing is a seat that has stopped for the player.</summary>
     private static bool IsWaitingSeat(SceneObject thing) => thing.Tag == AllStaticMemberVariable.Tag.SCHOOL_CHAIR && thing.GetAbove<Shuttles>() is { IsWaiting: true };
 
-    /// <summary>The cost of a thing in the search; the lowest cost wins. The largest number excludes the thing.</summary>
+    /// <summary>The cost of a thing. The largest number excludes the thing.</summary>
     private float Cost(Prompt prompt, SceneObject thing, SceneObject player, Camera view)
     {
         if (thing.IsDestroyed || !thing.Active)

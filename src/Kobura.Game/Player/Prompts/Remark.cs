@@ -25,7 +25,6 @@ public sealed class Remark : Component
 
     private double _first = double.NegativeInfinity, _last = double.NegativeInfinity;
 
-    /// <summary>An action with the thing for the present; null for none.</summary>
     public (string Label, Action Act)? Offer { get; set; }
 
     public string Text

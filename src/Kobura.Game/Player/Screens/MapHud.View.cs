@@ -36,7 +36,7 @@ public sealed partial class MapHud
     /// <summary>The clock and the <see cref="ClockButton"/>s.</summary>
     public Row Corner { get; } = new() { Anchor = Anchor.TopRight, Margin = 16f, Gap = 10f };
 
-    /// <summary>Cards below the corner that are wide and rarely needed.</summary>
+    /// <summary>Cards below the clock.</summary>
     public Row BelowCorner { get; } = new() { Anchor = Anchor.TopRight, Margin = new Edges(0f, 74f, 16f, 0f), Gap = 10f };
 
     /// <summary>A card that the player has opened, at the left below the quests.</summary>

@@ -23,7 +23,6 @@ public sealed class BackOnGround : Component
     private Vector3 _came, _stood;
     private float _sinceKept;
 
-    /// <summary>Whether there is ground below a position.</summary>
     internal static bool Exists(World world, Vector3 from, Vector3 up) => world.Get<PhysicsWorld>().Raycast(from, -up, Deep, Solid);
 
     protected override void OnStart()

@@ -10,7 +10,6 @@ namespace Kobura.Game.Player;
 /// </summary>
 public sealed class SittingColliderLogic : Manager<SittingColliderLogic>
 {
-    /// <summary>Lets the player sit down. False if the seat is taken.</summary>
     public bool activateSittingLogic(Transform hit) =>
         Avatar.Own(World)?.Object is { } player && activateSittingLogicForNPC(player, hit);
 

@@ -20,7 +20,7 @@ public sealed class TriggerSwimming : Component
     private const float Floating = 0.58f;
     private const float Standing = 0.75f;
 
-    /// <summary>Metres from the feet up to the highest bank that can be climbed.</summary>
+    /// <summary>Metres from the water's surface up to the highest bank that can be climbed.</summary>
     private const float HighestBank = 1.5f;
 
     /// <summary>Speed of diving in metres a second.</summary>
@@ -101,7 +101,6 @@ public sealed class TriggerSwimming : Component
     private bool CanStand(Vector3 feet) =>
         World.Get<PhysicsWorld>().Raycast(feet + (Vector3.UnitY * 0.3f), -Vector3.UnitY, out var ground, 0.45f) && Transform.Position.Y - ground.Point.Y < Standing;
 
-    /// <summary>Pushes a player over a bank after a moment of swimming against it.</summary>
     private void Climb(CharacterBody body, float seconds)
     {
         var walk = body.Walk with { Y = 0f };

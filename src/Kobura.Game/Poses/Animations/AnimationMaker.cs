@@ -34,7 +34,6 @@ public sealed class AnimationMaker : AvatarPart
 
     public bool IsPlaying => Player.Playing is not null;
 
-    /// <summary>Opens a saved animation, without a chosen frame.</summary>
     public void Open(KeptAnimation animation)
     {
         _kept = animation;
@@ -173,7 +172,6 @@ public sealed class AnimationMaker : AvatarPart
     private ActionRow Movements(string group) =>
         ActionRow.To(group, () => [.. ActionOption.Read("poses", group).Select(o => new ActionRow(o.Text, () => Begin(o.Key)))], "pose");
 
-    /// <summary>Opens a movement of the game as frames, and shows it.</summary>
     private void Begin(string movement)
     {
         if (IsUnsaved)

@@ -28,7 +28,7 @@ public sealed class AnimationPlayer : AvatarPart
 
     private static readonly BodyJoint[] Trunk = [BodyJoint.Find(KeptPose.Body)!, BodyJoint.Find("Hips")!];
 
-    // Wanted and shown rotations of another player's joints; null without an animation.
+    // Wanted and shown rotations of another player's joints; null while that player holds no pose.
     private (Quaternion Meant, Quaternion Shown)[]? _turns;
 
     private bool _hasBegun, _isHandAtHips;

@@ -12,7 +12,7 @@ public sealed record KeptAnimation
     /// <summary>Most frames, and lowest and highest speed in percent.</summary>
     public const int Most = 500, Slowest = 1, Fastest = 1000;
 
-    /// <summary>Most characters in the text of an animation.</summary>
+    /// <summary>Most bytes in the text of an animation.</summary>
     private const int LargestText = 3_000_000;
 
     /// <summary>Most records in a file. Each frame, its pose, the pose's position and each joint is a record.</summary>
@@ -31,7 +31,6 @@ public sealed record KeptAnimation
     public bool IsWhole =>
         Frames.Count is > 0 and <= Most && Frames[0] is { IsPart: false } && Frames.All(static f => f is { IsWhole: true }) && Speed is >= Slowest and <= Fastest;
 
-    /// <summary>Converts a movement to frames that players can change.</summary>
     public static KeptAnimation Of(Clip movement)
     {
         int length = Math.Clamp((int)MathF.Round(movement.Length * 10f), 2, MostOfMovement * Apart);
@@ -42,10 +41,9 @@ public sealed record KeptAnimation
         };
     }
 
-    /// <summary>Seconds from the start to a frame, at full speed.</summary>
+    /// <summary>Seconds from the start to a frame, at a speed of 100 percent.</summary>
     public float Moment(int frame) => Frames.Take(frame + 1).Skip(1).Sum(static f => f.Takes) / 10f;
 
-    /// <summary>The complete pose of the body at a frame.</summary>
     public KeptPose PoseAt(int frame) => Frames[frame].IsPart ? KeptPose.Of(ToClip(), Moment(frame)).With(Frames[frame].Pose) : Frames[frame].Pose;
 
     public Clip ToClip()
@@ -142,7 +140,6 @@ public sealed record KeptAnimation
     /// </summary>
     private KeptAnimation OfKnownJoints() => this with { Frames = [.. Frames.Select(static f => f with { Pose = f.Pose.Part(static _ => true) })] };
 
-    /// <summary>The animation in some bytes; null for invalid bytes.</summary>
     public static KeptAnimation? Unpack(byte[] packed)
     {
         try

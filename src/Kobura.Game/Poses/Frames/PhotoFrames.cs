@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Frames for public photos: a flat frame for walls, and a standing frame.</summary>
+/// <summary>Frames for photos: a flat one for walls, and a standing one.</summary>
 public static class PhotoFrames
 {
     /// <summary>Metres: width and height of a frame, width of both sides of its border, and height of the legs of a standing frame.</summary>

@@ -34,9 +34,6 @@ public sealed class PhotoModel : Component
 
     public bool IsOn => Engagements.Of(Object).Does(Models);
 
-    /// <summary>Whether the player has ended the pose, and not another player.</summary>
-    internal bool IsLetGo { get; private set; }
-
     /// <summary>Whether the body is frozen in its present pose.</summary>
     public bool IsStill
     {
@@ -60,7 +57,6 @@ public sealed class PhotoModel : Component
     /// <summary>Whether the student has stopped other actions and poses.</summary>
     public bool IsReady { get; private set; }
 
-    /// <summary>Factor for the student's own size.</summary>
     public float Size
     {
         get => IsReady ? Transform.LocalScale.X / _size.X : 1f;
@@ -72,19 +68,10 @@ public sealed class PhotoModel : Component
     private Animator Animator => Object.Get<Animator>()!;
 
     /// <summary>Asks the student to pose. False if that isn't possible now.</summary>
-    public bool Begin()
-    {
-        IsLetGo = false;
-        return IsOn || Object.Get<Mind>()?.Ask(Models, Stand()) == true;
-    }
+    public bool Begin() => IsOn || Object.Get<Mind>()?.Ask(Models, Stand()) == true;
 
-    public void LetGo()
-    {
-        IsLetGo = true;
-        Engagements.Of(Object).End(Models);
-    }
+    public void LetGo() => Engagements.Of(Object).End(Models);
 
-    /// <summary>Repeats a movement.</summary>
     public void Play(string movement)
     {
         IsStill = false;
@@ -93,7 +80,6 @@ public sealed class PhotoModel : Component
         Remember(new PhotoRole { AnimationKey = movement });
     }
 
-    /// <summary>Lets the student stand in the usual pose.</summary>
     public void Rest()
     {
         IsStill = false;
@@ -147,7 +133,6 @@ public sealed class PhotoModel : Component
         LookAt(Transform, view.Position);
     }
 
-    /// <summary>Turns the student and another person to each other.</summary>
     public void Face(Transform other)
     {
         LookAt(Transform, other.Position);

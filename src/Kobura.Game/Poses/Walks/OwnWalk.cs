@@ -64,7 +64,6 @@ public sealed class OwnWalk : AvatarPart
         ], "run"),
     ];
 
-    /// <summary>The pose of the arms in a movement.</summary>
     private static KeptPose ArmsOf(string movement) => KeptPose.Of(Movements.Get(movement)!, 0f).Only(static part => part.IsArm);
 
     protected override void OnLateFrame(float seconds)

@@ -3,7 +3,6 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Poses;
 
 /// <summary>A part of the body that can keep its pose while the legs walk.</summary>
-/// <param name="Name">The name for players. Both sides of the body may share it.</param>
 public sealed record WalkPart(string Name, IReadOnlyList<string> Bones)
 {
     public static IReadOnlyList<WalkPart> All { get; } =

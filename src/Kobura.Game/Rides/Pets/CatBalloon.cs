@@ -4,7 +4,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>The balloon above a cat. It is hidden while it floats between the player and the camera.</summary>
+/// <summary>The balloon above a cat. It is hidden while the camera is nearer to it than to the player.</summary>
 internal sealed class CatBalloon : Component
 {
     // Extra metres of distance before the balloon reappears.

@@ -49,7 +49,7 @@ internal static class EggModels
         });
     }
 
-    /// <summary>Draws an egg of 0.4 m with its foot at the origin. Its painted pattern is spots, a belt of zigzags, or speckles.</summary>
+    /// <summary>Draws an egg of 0.4 m with its foot at the origin, painted with spots, zigzags or speckles.</summary>
     private static void DrawEgg(Model m, Color main, Color paint, int pattern)
     {
         m.Paint(main).Lathe(Vector3.Zero, [.. Enumerable.Range(0, 19).Select(static i => Outline(i / 18f))], 36);
@@ -128,7 +128,7 @@ internal static class EggModels
 
     private static void Zig(Model m, Color color, int number, float part)
     {
-        // Angle of a piece in radians, height of the zigzag, and width of its line. Both are parts of the egg's height.
+        // Angle of a piece in radians. Then the height of the zigzag and the width of its line, as parts of the egg's height.
         const float Step = MathF.Tau / 24f, High = 0.045f, Wide = 0.055f;
         var draft = m.Paint(color);
         var (a, b) = number % 2 == 0 ? (part, part + High) : (part + High, part);

@@ -6,7 +6,7 @@ public sealed class JSONeggs
     /// <summary>1 if the player can take a new egg now.</summary>
     public int eggDelReady;
 
-    /// <summary>The time of the next egg.</summary>
+    /// <summary>The text for the player about the next egg.</summary>
     public string eggDelReadyM = "";
 
     public List<JSONegg> jsonEggs = [];

@@ -20,6 +20,5 @@ public readonly record struct Pet(string Kind, string Name, int Size)
     public bool IsReal => Size is >= PetRules.Smallest and <= PetRules.Largest
         && Name is { Length: <= PetRules.LongestName } && (PetKind.Of(Kind) is not null || Bought.Value.ContainsKey(Kind));
 
-    /// <summary>The name of a pet from the shop.</summary>
     public static string NameOf(string bought) => Bought.Value.GetValueOrDefault(bought, "");
 }

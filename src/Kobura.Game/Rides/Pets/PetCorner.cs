@@ -34,7 +34,6 @@ public sealed class PetCorner : Component
 
     internal static PetCorner? Of(World world) => world.First<PetCorner>();
 
-    /// <summary>Shows the player's pets and eggs, once the account is known.</summary>
     public void Fill()
     {
         ShowPets();
@@ -50,7 +49,6 @@ public sealed class PetCorner : Component
         }
     }
 
-    /// <summary>Shows the pets that accompany the player.</summary>
     public void ShowPets()
     {
         _pets.ForEach(static p => p.Destroy());
@@ -61,7 +59,6 @@ public sealed class PetCorner : Component
         }
     }
 
-    /// <summary>Shows one pet alone.</summary>
     public void Try(Pet pet)
     {
         _pets.ForEach(static p => p.Destroy());
@@ -83,7 +80,6 @@ public sealed class PetCorner : Component
         }
     }
 
-    /// <summary>Removes an egg from its nest.</summary>
     /// <param name="number">Number of the nest, starting with 1.</param>
     public void Take(int number)
     {

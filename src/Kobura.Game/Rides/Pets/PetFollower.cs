@@ -34,7 +34,6 @@ public sealed class PetFollower : Component
 
     public SceneObject Owner { get; init; } = null!;
 
-    /// <summary>The name that the player has given to the pet.</summary>
     public string Name { get; init; } = "";
 
     /// <summary>Number of the pet among its player's pets, which keeps the pets apart.</summary>

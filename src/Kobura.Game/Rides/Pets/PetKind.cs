@@ -5,11 +5,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Rides;
 
 /// <summary>A pet that players can choose or hatch, in one of its three coats.</summary>
-/// <param name="Kind">The kind, such as "BEE".</param>
 /// <param name="Coat">Number of the coat, from 0 to 2.</param>
 /// <param name="Number">The pet's number in saved games and on the server.</param>
-/// <param name="Title">The name for players.</param>
-/// <param name="Call">The sound of the pet's calls.</param>
 public sealed record PetKind(string Kind, int Coat, int Number, string Title, Color Main, Color Second, string Call)
 {
     /// <summary>Number of the first pet, a number without a pet, and number of coats of each kind.</summary>

@@ -123,7 +123,7 @@ public sealed partial class PetsMenu
         return true;
     });
 
-    /// <summary>Shows an answer of the server, unless the player has changed the page meanwhile.</summary>
+    /// <summary>Shows an answer of the server, unless the player has changed the page by then.</summary>
     private void Load(string func, Func<ApiReply, bool> show)
     {
         int request = ++_request;

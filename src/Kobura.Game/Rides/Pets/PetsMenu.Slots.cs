@@ -42,7 +42,6 @@ public sealed partial class PetsMenu
         _list.Children.Set(Enumerable.Range(1, PetRules.Most).Select(SlotCard));
     }
 
-    /// <summary>Shows pictures of all pets, from which the player chooses one for a place.</summary>
     private void ChooseFor(int slot)
     {
         var now = Config.pets.Find(p => p.slot == slot);

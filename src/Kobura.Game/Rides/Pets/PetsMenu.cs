@@ -44,7 +44,6 @@ public sealed partial class PetsMenu : SideMenu
         }
     }
 
-    /// <summary>Removes a pet that the player has only looked at.</summary>
     protected override void OnHidden()
     {
         if (!EditionHas.PetEggs)
@@ -69,7 +68,6 @@ public sealed partial class PetsMenu : SideMenu
         }
     }
 
-    /// <summary>Shows a pet beside the menu until the player looks at another one or chooses one.</summary>
     private void Try(Pet pet)
     {
         PetCorner.Of(World)?.Try(pet);

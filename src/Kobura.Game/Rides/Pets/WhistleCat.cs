@@ -36,7 +36,7 @@ public sealed class WhistleCat : AvatarPart
 
     private SceneObject? _cat;
 
-    /// <summary>Index of the coat of the player's cat. It follows from the player's name, so that it never changes.</summary>
+    /// <summary>Index of the coat of the player's cat, which follows from the player's name.</summary>
     private static int OwnCoat => AllStaticMemberVariable.MP_PLAYERS_USER_NAME.Sum(static c => c) % Pets.Cats.Count;
 
     public static void WaitAtMenu(World world)

@@ -55,7 +55,7 @@ public sealed partial class GiftsMenu
         };
     }
 
-    /// <summary>A row with a bar and the thing that fills it. That thing has a fixed width, so that both bars are equally long.</summary>
+    /// <summary>A row with a bar and the thing that fills it. The thing's place has a fixed width, so that both bars are equally long.</summary>
     private static Row Need(string name, ProgressBar bar, Widget filledBy)
     {
         filledBy.Anchor = Anchor.Right;

@@ -74,7 +74,6 @@ public sealed partial class SmallShop
     /// <summary>The uniform that a shop item sells; null for other items.</summary>
     private static JSONUniform? NextOf(ShopItem item) => item.optionItem == NextUniform ? Wearables.Find(SmallUniforms.OfShop(item.levelCurrent + 1)) : null;
 
-    /// <summary>The picture of an item: the uniform itself, or an icon for all else.</summary>
     private Widget PictureOf(ShopItem item) =>
         NextOf(item) is { } uniform
             ? new FetchedPicture(World.Get<WardrobePictures>().Of(uniform), item.icon)

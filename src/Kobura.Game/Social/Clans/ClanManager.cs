@@ -15,7 +15,6 @@ namespace Kobura.Game.Social.Clans;
 [MenuDoor("Clans", "flag", "Belong together, under one flag", Order = 26, Group = MenuGroup.Others)]
 public sealed partial class ClanManager : SideMenu
 {
-    /// <summary>Number of clans on a page.</summary>
     private const int PageSize = 30;
 
     /// <summary>Seconds between two updates of the player's clan.</summary>
@@ -82,7 +81,7 @@ public sealed partial class ClanManager : SideMenu
         }
     }
 
-    /// <summary>Loads the names of the flags from the server. Without them there is no flag to choose.</summary>
+    /// <summary>Loads the names of the flags, then the player's clan.</summary>
     private void Load()
     {
         Put(new Spinner { Anchor = Anchor.Center });

@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social.Clans;
 
-/// <summary>The flags of clans, by their numbers.</summary>
 internal static class FlagPictures
 {
     public static FetchedPicture PictureOf(int flag, float height) => new(SourceOf(flag), "flag") { Width = height * 16f / 9f, Height = height, Radius = 6f };

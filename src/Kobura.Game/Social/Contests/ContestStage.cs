@@ -7,7 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social.Contests;
 
-/// <summary>The looks of a contest side by side on the square beside the start scene's terrace, each with a camera in front of it.</summary>
+/// <summary>The looks of a contest side by side on the square beside the start scene's terrace, with a camera view for each.</summary>
 internal sealed class ContestStage(FashionContestManager screen)
 {
     /// <summary>Metres between two looks.</summary>
@@ -43,10 +43,10 @@ internal sealed class ContestStage(FashionContestManager screen)
         }
     }
 
-    /// <summary>Name of the camera view that shows all looks.</summary>
+    /// <summary>Places the camera view that shows all looks, and returns its name.</summary>
     public string View() => View("CONTEST_ALL", Place(ContestRow.Places / 2) + ToWideCamera);
 
-    /// <summary>Name of the camera view of one look.</summary>
+    /// <summary>Places the camera view of one look, and returns its name.</summary>
     public string View(int place) => View($"CONTEST_{place}", Place(place) + ToCamera);
 
     private string View(string name, Vector3 camera)
@@ -59,7 +59,6 @@ internal sealed class ContestStage(FashionContestManager screen)
         return name;
     }
 
-    /// <summary>Lets the player fly a camera among the looks, starting from the present view.</summary>
     public FreeCamera? Fly()
     {
         if (screen.World.Find("StartSceneCamera") is not { } eye)

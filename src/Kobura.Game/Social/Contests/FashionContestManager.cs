@@ -46,7 +46,6 @@ public sealed partial class FashionContestManager : SideMenu
 
     protected override string View => "CONTEST";
 
-    /// <summary>Whether the player may fly among the looks. What that takes depends on the edition.</summary>
     private static bool MayFly => EditionHas.ScoreByLoyalty ? AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED >= LoyaltyToFly
         : EditionHas.WheelOfFortune ? Skill.SharingPhotos.IsOwned : AllStaticMemberVariable.basicUser is not { } user || user.isLevelHighEnough();
 
@@ -77,7 +76,6 @@ public sealed partial class FashionContestManager : SideMenu
         base.OnHidden();
     }
 
-    /// <summary>Hides the menu while the player flies among the looks.</summary>
     private void Fly()
     {
         if (_stage.Fly() is not { } eye)
@@ -170,7 +168,6 @@ public sealed partial class FashionContestManager : SideMenu
         Choose((_chosen + by + _row.Looks.Count) % _row.Looks.Count);
     }
 
-    /// <summary>Moves the camera to one look, or to the view of all.</summary>
     private void Go(int look)
     {
         if (look == All)
@@ -204,7 +201,7 @@ public sealed partial class FashionContestManager : SideMenu
         }, [IdOf(contest), IdOf(look)]);
     }
 
-    /// <summary>Shows the player's own look in its future place before it is handed in.</summary>
+    /// <summary>Shows the player's own look alone on the stage before it is handed in.</summary>
     private void TryOn()
     {
         _stage.Show([(AvatarStyle.Played.MineToWear(), SaveGame.Instance.newJSON.jsonConfig.myIdle)]);

@@ -103,7 +103,6 @@ public sealed partial class FriendshipPanelManager : SideMenu
         ShowRings();
     }
 
-    /// <summary>Whether the chosen finger has the ring, in any colour.</summary>
     private bool IsOn(ActionOption ring) =>
         Worn.At(Fingers[_finger.Index].Key).Item - int.Parse(ring.More[0], CultureInfo.InvariantCulture) is var color && color >= 0 && color < Colors.Count;
 

@@ -18,7 +18,7 @@ public sealed partial class CanvasChatManager
     // Margin of the chat in units of the interface.
     private const float Edge = 20f;
 
-    // Height of the latest lines above the window's lower edge, in units of the interface.
+    // Least height of the latest lines above the window's lower edge, in units of the interface.
     private const float AboveHints = 112f;
 
     /// <summary>The colours that are readable over the game.</summary>
@@ -94,7 +94,6 @@ public sealed partial class CanvasChatManager
             },
         }));
 
-    /// <summary>The row of a line. A click on another player's name opens their page.</summary>
     private Widget LineOf(RoomLineShown line)
     {
         var text = Written(line, line.Tag?.TextOnLight, static text => new Label(text) { TextSize = 14f });

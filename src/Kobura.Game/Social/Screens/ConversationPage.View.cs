@@ -23,7 +23,6 @@ public sealed partial class ConversationPage
         _view.ScrollToEnd();
     }
 
-    /// <summary>The bubble of a letter. The player's own letters stand at the right.</summary>
     private Row Bubble(Letter letter)
     {
         bool isOwn = letter.From?.Id != _player.Id;

@@ -67,7 +67,6 @@ public sealed partial class FriendsManager
         });
     }
 
-    /// <summary>Whether the player can go to the friend's room.</summary>
     internal static bool IsElsewhere(ListedFriend friend) => friend.Room.Length > 0 && !IsHere(friend);
 
     private static bool IsHere(ListedFriend friend) => GameState.World.Room?.Room?.Name == friend.Room;

@@ -7,7 +7,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-// The rows of messages.
 public sealed partial class GlobalChatManager
 {
     // Height of a line in units of the interface.

@@ -38,14 +38,13 @@ public sealed partial class GlobalChatManager
 
     private static List<ListedPlayer> Friends() => [.. Acquaintances.Instance.Friends.OrderBy(static f => f.Name, StringComparer.CurrentCultureIgnoreCase)];
 
-    // Height of the panel with the styles, in units of the interface. Some messages stay visible beside it.
+    // Height of the panel with the styles, in units of the interface.
     private const float LooksHeight = 190f;
 
     private Widget _looks = null!;
     private StickerManager _stickers = null!;
     private Button _sticker = null!;
 
-    /// <summary>Shows a button for each style, written in that style.</summary>
     private void ShowPrefixes() => _prefixes.Children.Set(Prefixes.Select(p => new Button("", () => TogglePrefix(p.Tag), Roles.Tab)
     {
         Name = "write " + p.Name,

@@ -99,7 +99,6 @@ public sealed partial class PlayerPage
         ? null
         : new Panel { Role = Roles.Card, Padding = 12f, Children = { new Label(_profile.AboutMe) { Rich = true, Verbatim = true } } };
 
-    /// <summary>Pictures of the player's looks; a click shows them large.</summary>
     private Grid Looks(List<KeptLook> looks)
     {
         var grid = new Grid { Columns = 4, Gap = 6f };
@@ -191,7 +190,6 @@ public sealed partial class PlayerPage
         };
     }
 
-    /// <summary>The kinds of complaints about a player.</summary>
     private WrapRow Kinds(ListedPlayer player)
     {
         var kinds = new WrapRow { Gap = 6f, Visible = false };
@@ -199,7 +197,7 @@ public sealed partial class PlayerPage
             {
                 ReportKind.Clan => player.Clan.Length > 0,
 
-                // Players who were removed from the room can still report buildings: the server knows the buildings there.
+                // Outside the room only the server knows what was built there.
                 ReportKind.Building => World.Room is not { } room
                     || room.Document(DocumentKind.Things).CountOf(player.Id) + room.Document(DocumentKind.Cubes).CountOf(player.Id) > 0,
                 _ => true,

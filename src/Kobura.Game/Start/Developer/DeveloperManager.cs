@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>For developers: the game's log, measured values over the picture, and ways to any place.</summary>
 [Screen("developer")]
 public sealed partial class DeveloperManager : SideMenu
 {

@@ -5,7 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Shows the player's position and the numbers of objects in the world, for reports of slow places.</summary>
+/// <summary>Numbers over the game, for reports of slow places.</summary>
 public sealed class WorldNumbers : Screen
 {
     /// <summary>Seconds between two updates.</summary>

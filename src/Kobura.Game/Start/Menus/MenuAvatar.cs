@@ -10,13 +10,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Dresses, shows and moves the player's avatar for menus, in the start scene and in maps.</summary>
 public static class MenuAvatar
 {
     /// <summary>Seconds that a movement shows.</summary>
     private const float MovesFor = 2.4f;
 
-    /// <summary>The player's own clothes from before they put on a whole look; null if they wear their own clothes.</summary>
+    /// <summary>The clothes from before the player put on a whole look; null if there are none, or if the player wears them now.</summary>
     public static EquippedKobura? Before =>
         Looks.beforeChange is { Length: > 0 } before && before != Records.ToJson(AvatarStyle.Played.Clothes()) ? Records.FromJson<EquippedKobura>(before) : null;
 

@@ -3,7 +3,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The rarely used entries of the start menu.</summary>
 [Screen("more")]
 [MenuDoor("More", "menu", Order = 60, IsFirst = true)]
 public sealed class MoreMenu : SideMenu

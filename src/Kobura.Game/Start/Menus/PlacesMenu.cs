@@ -7,7 +7,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Lets administrators travel to any map, to any place of the story, and to the start menu.</summary>
 [Screen("places")]
 [MenuDoor("All places", "map", "For administrators", Order = 140, IsForAdmins = true)]
 public sealed class PlacesMenu : SideMenu

@@ -9,10 +9,9 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The player's name and possessions, and a switch for the music.</summary>
 public sealed class PlayerCard : Panel
 {
-    // Width for the name without and with a sign. Divided by the number of letters, it gives the size at which a long name still fits.
+    // Text size at which a name still fits, times its number of letters: without and with a sign.
     private const float NameWidth = 370f, NameWidthWithSign = 320f;
 
     private readonly Label _name = new("", Roles.Heading) { Name = "player", Verbatim = true, Wrap = false };

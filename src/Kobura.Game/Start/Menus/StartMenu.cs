@@ -8,7 +8,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The common parts of all start menus: the avatar, the player's card, and the button to quit.</summary>
 public abstract class StartMenu : HomeScreen
 {
     /// <summary>Seconds that the last notice shows before the game closes.</summary>

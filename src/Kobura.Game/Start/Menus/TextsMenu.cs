@@ -9,7 +9,7 @@ public abstract class TextsMenu : SideMenu
 {
     private readonly ScrollView _page = new() { Grow = 1f, Name = "text" };
 
-    /// <summary>Names of the tabs, each with the keys of its texts.</summary>
+    /// <summary>Names of the tabs, each with the names of its text files, separated by spaces.</summary>
     protected abstract IReadOnlyList<(string Tab, string Text)> Texts { get; }
 
     protected sealed override Widget Content()

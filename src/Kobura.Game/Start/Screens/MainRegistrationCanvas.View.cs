@@ -12,7 +12,6 @@ public sealed partial class MainRegistrationCanvas
 
     protected override Widget Build() => new Widget { Children = { Title(), Status() } };
 
-    /// <summary>The title, which only editions with a footer menu show here.</summary>
     private static EditionTitle? Title() => !EditionHas.FooterMenu ? null : new EditionTitle(72f)
     {
         Anchor = Anchor.TopLeft,

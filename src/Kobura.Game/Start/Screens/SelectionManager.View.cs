@@ -39,7 +39,6 @@ public sealed partial class SelectionManager
         };
     }
 
-    /// <summary>The style of an edition's button. The edition played last stands out.</summary>
     private static string RoleOf(GAME_SET edition, string usual) => ForAllEditions.LastPlayed == edition ? Roles.Primary : usual;
 
     private Button Small(string title, string text, GAME_SET edition)

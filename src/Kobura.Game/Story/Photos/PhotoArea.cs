@@ -39,6 +39,5 @@ public sealed record PhotoArea(string Key, string Title, params IReadOnlyList<st
     /// <summary>The scenes whose photos count for a quest that leads to a scene: all of its area, but for maps only that scene.</summary>
     public static IReadOnlyList<string> Around(string scene) => All.First(a => a.Scenes.Contains(scene)) is { Key: not Maps } area ? area.Scenes : [scene];
 
-    /// <summary>How many things of an area the player has photographed.</summary>
     public static int Taken(string key) => All.First(a => a.Key == key).Spots.Count(static s => s.IsTaken);
 }

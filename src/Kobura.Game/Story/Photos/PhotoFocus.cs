@@ -11,7 +11,7 @@ namespace Kobura.Game.Story.Photos;
 [Screen("photo-focus")]
 public sealed class PhotoFocus : Screen
 {
-    /// <summary>Metres to the farthest thing that the phone knows.</summary>
+    /// <summary>Metres to the farthest thing that can be in focus.</summary>
     private const float MostMetres = 250f;
 
     /// <summary>Metres to the farthest thing that gets a mark.</summary>
@@ -114,7 +114,7 @@ public sealed class PhotoFocus : Screen
         }
     }
 
-    /// <summary>Why a photo taken now wouldn't be the one that a quest wants. Empty if it would, or if nothing near here is wanted.</summary>
+    /// <summary>Tells why the photo that a quest wants can't be taken yet; empty if there is nothing to tell.</summary>
     internal string Lack(Camera view)
     {
         if (_asked is not { Thing.IsDestroyed: false } asked || Spot is not null || IsSelfie(view))

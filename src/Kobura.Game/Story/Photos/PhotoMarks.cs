@@ -21,7 +21,6 @@ internal sealed class PhotoMarks : Widget
 
     private readonly List<(Vector3 At, bool IsTaken)> _marks = [];
 
-    /// <summary>Whether a known thing is in focus.</summary>
     public bool HasFocus { get; set; }
 
     /// <param name="marks">Position of each mark in the view, as cameras give it.</param>

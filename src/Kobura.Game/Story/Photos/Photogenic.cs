@@ -6,7 +6,7 @@ namespace Kobura.Game.Story.Photos;
 /// <summary>Marks an object that the phone knows by name, but that doesn't belong into the archive.</summary>
 public sealed class Photogenic : Component
 {
-    // Cosine of the largest angle to the front, seventy degrees.
+    // Cosine of the largest angle to the front or the back.
     private const float Aslant = 0.34f;
 
     /// <summary>The thing's name for players, also used for its photo.</summary>
@@ -21,7 +21,6 @@ public sealed class Photogenic : Component
     /// <summary>The object as a spot of the archive, for hints on what to photograph.</summary>
     internal PhotoSpot Spot => new("", World.ActiveScene.Name, Object.Name, Caption, null);
 
-    /// <summary>Whether the thing can be recognized from a place.</summary>
     internal bool ShowsTo(Vector3 eye) =>
         !IsFlat || MathF.Abs(Vector3.Dot(Vector3.Normalize((eye - Transform.Position) with { Y = 0f }), Transform.Forward)) > Aslant;
 }

@@ -23,7 +23,6 @@ public static class SightLine
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
-    /// <summary>Whether nothing stands between an eye and the point.</summary>
     public static bool IsFree(World world, Vector3 eye, Vector3 sight)
     {
         float far = Vector3.Distance(eye, sight);

@@ -5,7 +5,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Story.Templates;
 
-/// <summary>The cats of the school yard.</summary>
 internal static class StoryCats
 {
     private static readonly Color Coal = Color.FromHex("#4B4660");

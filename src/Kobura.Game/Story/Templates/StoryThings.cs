@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Small things of the story of Tokaze High. Things to take hover and shine a little, so that players notice them.</summary>
+/// <summary>Things of the story of Tokaze High. Those to take hover and shine a little, so that players notice them.</summary>
 internal static class StoryThings
 {
     private static readonly Color Ink = Color.FromHex("#3B3A4E");
@@ -222,7 +222,6 @@ internal static class StoryThings
         }
     }
 
-    /// <summary>A plush pig called Michelle, with paint on her.</summary>
     private static void Pig(Model m)
     {
         Balls(

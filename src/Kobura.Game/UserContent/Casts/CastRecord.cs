@@ -7,7 +7,7 @@ namespace Kobura.Game.UserContent.Casts;
 /// <summary>A group of students in the poses in which the player saved them. Saved files and messages contain the names of the fields.</summary>
 public sealed class CastRecord
 {
-    /// <summary>Most students in a group. More would fill a stage.</summary>
+    /// <summary>Most students in a group.</summary>
     public const int Most = 15;
 
     // Metres from which a group fits into a picture.

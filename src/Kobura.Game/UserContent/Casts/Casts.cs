@@ -35,7 +35,6 @@ public sealed class Casts : WorldSystem
 
     public bool IsUnkept => Unkept is not null;
 
-    /// <summary>Marks the present group as saved.</summary>
     public void NoteKept() => _kept = Now();
 
     /// <summary>Lets the present students go and another group take its places. A group that is still loading is cancelled.</summary>

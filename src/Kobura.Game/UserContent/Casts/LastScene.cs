@@ -11,7 +11,7 @@ namespace Kobura.Game.UserContent.Casts;
 [PartOf(Home.Game)]
 public sealed class LastScene : Manager<LastScene>
 {
-    /// <summary>Seconds between two saves.</summary>
+    /// <summary>Seconds between two checks whether to save.</summary>
     private const float LookEvery = 5f;
 
     private CastRecord? _kept;

@@ -8,7 +8,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.UserContent.Worlds;
 
-/// <summary>Creates the online list of worlds for menus.</summary>
 internal static class WorldList
 {
     /// <param name="use">Text of the main button.</param>

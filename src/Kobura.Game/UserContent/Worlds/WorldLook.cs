@@ -54,7 +54,6 @@ public sealed class WorldLook : Component
 
     private string Told => Sky == 0 && Tint == Plain ? "" : $"{Sky} {Tint.ToHex()}";
 
-    /// <summary>Whether the player may choose the sky here.</summary>
     public bool MayChange => Client is not { IsMaster: false };
 
     public void Show(int sky, Color tint)

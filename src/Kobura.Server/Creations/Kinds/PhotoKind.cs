@@ -2,7 +2,7 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.Creations.Kinds;
 
-/// <summary>A photo from the game, as a JPEG file.</summary>
+/// <summary>A photo from the game.</summary>
 public sealed class PhotoKind : CreationKind
 {
     public override string Name => "photo";

@@ -23,7 +23,6 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     public static IOrderedQueryable<ClanMember> InOrder(IQueryable<ClanMember> members) =>
         members.Where(static m => m.IsApproved).OrderBy(static m => m.Rank).ThenBy(static m => m.Since).ThenBy(static m => m.PlayerId);
 
-    /// <summary>Founds a clan with the player as its president, and takes the price.</summary>
     public async Task<ClanRefusal> Found(Player who, string name, string shortName, int flag)
     {
         await db.LockNames();
@@ -79,7 +78,9 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         return refusal;
     }
 
-    /// <summary>Removes a player from a clan. Presidents can also put out members and refuse requests, whose price is paid back.</summary>
+    /// <summary>
+    /// Removes a player from a clan. Presidents can also put out members and refuse requests. The price of a request that wasn't accepted is paid back.
+    /// </summary>
     public async Task Leave(Player who, long leaver)
     {
         if (leaver != who.Id)
@@ -112,7 +113,6 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         await CloseEmptyClans();
     }
 
-    /// <summary>Accepts a player's request to join. Only the president can do this.</summary>
     public async Task Approve(Player who, long newcomer)
     {
         var member = await Presided(who, newcomer);
@@ -129,7 +129,6 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         }
     }
 
-    /// <summary>Changes a member's rank. Only the president can do this.</summary>
     public async Task SetRank(Player who, long member, int rank) => (await Presided(who, member)).Rank = rank;
 
     /// <summary>Changes the clan's flag. False if the player is no president.</summary>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kobura.Stage.Audio;
 
-/// <summary>The voice lines, named after the feelings that they express. Each line has one or several takes.</summary>
+/// <summary>The voice lines by name. Each has one or several takes.</summary>
 public static class AssetDLMapper
 {
     /// <summary>Identifier of the first take.</summary>

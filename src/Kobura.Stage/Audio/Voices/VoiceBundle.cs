@@ -26,7 +26,6 @@ public static class VoiceBundle
 
     private static readonly Dictionary<char, string> Vowels = new() { ['a'] = "ah", ['e'] = "eh", ['i'] = "ee", ['o'] = "oh", ['u'] = "oo" };
 
-    /// <summary>Reads a voice line; null if the file is invalid.</summary>
     public static Sound? Read(string id, byte[] file)
     {
         string[] words = file.Length > LargestFile ? [] : Encoding.UTF8.GetString(file).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);

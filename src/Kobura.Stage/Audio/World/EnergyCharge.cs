@@ -16,7 +16,7 @@ public sealed class EnergyCharge : Component
 
     private readonly List<SceneObject> _rings = [];
 
-    /// <summary>Number of rings so far, up to five.</summary>
+    /// <summary>Number of rings so far.</summary>
     public int Strength => _rings.Count;
 
     protected override void OnStart() => StartRoutine(Gather());

@@ -15,7 +15,6 @@ public sealed class Tint : Component
     /// <summary>Seconds for which the colour stays.</summary>
     public float Seconds { get; set; } = float.PositiveInfinity;
 
-    /// <summary>Lets an object flash, to point it out to the player.</summary>
     public static void Flash(SceneObject it)
     {
         if (it.Get<Tint>() is null)

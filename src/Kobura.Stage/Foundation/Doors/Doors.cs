@@ -24,7 +24,6 @@ public static class Doors
             .OrderBy(static m => m.Order).ThenBy(static m => m.m.DeclaringType!.Name, StringComparer.Ordinal).ThenBy(static m => m.m is FieldInfo),
     ]);
 
-    /// <summary>All objects of this type that parts of the game have listed.</summary>
     public static IReadOnlyList<T> All<T>()
         where T : class => (IReadOnlyList<T>)Lists.GetOrAdd(typeof(T), static _ => Collect<T>());
 

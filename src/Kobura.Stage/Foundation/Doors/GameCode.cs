@@ -6,11 +6,9 @@ namespace Kobura.Stage;
 /// <summary>The code of the game, for searches by attributes.</summary>
 public static class GameCode
 {
-    /// <summary>The game's assemblies, which carry a <see cref="GameCodeAttribute"/>.</summary>
     public static IReadOnlyList<Assembly> Assemblies { get; } =
         [.. Known(Assembly.GetEntryAssembly()).Append(typeof(GameCode).Assembly).Distinct().Where(static a => a.IsDefined(typeof(GameCodeAttribute)))];
 
-    /// <summary>All types, methods, fields and properties that carry this attribute.</summary>
     public static IEnumerable<MemberInfo> Marked<T>()
         where T : Attribute => Assemblies.SelectMany(static a => MarkedCode.In(a, typeof(T)));
 

@@ -15,7 +15,7 @@ public enum Home
     /// <summary>Each map that players walk in, while the player is in a room with others.</summary>
     Room,
 
-    /// <summary>Every player and student.</summary>
+    /// <summary>Every person, avatars included.</summary>
     Person,
 
     /// <summary>Every avatar.</summary>

@@ -20,7 +20,6 @@ public static class Controls
     public static IReadOnlyList<Key> KeysOf(JSONConfig config, Control control) =>
         config.controls.KEYS.TryGetValue(control.Name, out string? kept) ? Parse(kept.Split(';')) : control.Usual;
 
-    /// <summary>Applies the player's keys to all actions.</summary>
     public static void Apply(Input input, JSONConfig config)
     {
         foreach (var control in All)
@@ -35,8 +34,7 @@ public static class Controls
     }
 
     /// <summary>
-    /// Gives an action a key. If another action has the key, the two swap keys, and the other action is returned. Call <see cref="Apply"/>
-    /// afterwards.
+    /// Gives an action a key. An action that has the key already gets the old one for it, and is returned. Call <see cref="Apply"/> afterwards.
     /// </summary>
     public static Control? Set(JSONConfig config, Control control, ControlSlot slot, Key key)
     {
@@ -99,10 +97,8 @@ public static class Controls
     // Black with a white outline can be read on a panel and over the game.
     private static Label Plus() => new("+") { Verbatim = true, Bold = true, Color = Color.Black, Outline = Color.White };
 
-    /// <summary>The keys to press for an action in one text.</summary>
     public static string Hint(Input input, string action) => string.Join(" + ", Hints(input, action));
 
-    /// <summary>The name of a key in the player's language.</summary>
     public static string NameOf(Key key) => Say(KeyNames.Of(key));
 
     private static string Say(string name) => TranslationManager.Exists ? TranslationManager.Instance.Say(name) : name;

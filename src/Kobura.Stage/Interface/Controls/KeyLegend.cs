@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Explains some keys in one row.</summary>
 public sealed class KeyLegend : Row
 {
     /// <param name="keys">The names of the keys, and their effect.</param>

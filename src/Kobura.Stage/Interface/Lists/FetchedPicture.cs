@@ -2,13 +2,12 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>A picture that is fetched when it comes into view. Until then, or if it isn't available, an icon or another picture is shown.</summary>
+/// <summary>A picture that is fetched when it comes into view. An icon is shown while it loads, and an icon or another picture if it is missing.</summary>
 public sealed class FetchedPicture(PictureSource? source, string icon) : Image
 {
     /// <summary>A second picture, which is fetched if the first one isn't available.</summary>
     public PictureSource? Else { get; init; }
 
-    /// <summary>A picture to show instead of the icon.</summary>
     public Texture? Instead { get; init; }
 
     protected override void Paint(Painter painter, Style style)

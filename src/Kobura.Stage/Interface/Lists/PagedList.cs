@@ -7,9 +7,7 @@ namespace Kobura.Stage.Interface;
 /// to outdated requests. Call <see cref="Restart"/> to start it.
 /// </summary>
 /// <param name="owner">The component whose life limits the requests.</param>
-/// <param name="pageSize">Number of entries on a page.</param>
 /// <param name="ask">Fetches the page with this number, from 0; null if it isn't available.</param>
-/// <param name="row">Makes the row or card of an entry.</param>
 /// <param name="nothing">Makes the widget for a list without entries.</param>
 /// <param name="trouble">The message when the entries can't be loaded.</param>
 public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<Page<T>?>> ask, Func<T, Widget> row, Func<BlankState> nothing, string trouble) : Widget
@@ -18,7 +16,7 @@ public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<P
     private readonly Dictionary<int, T> _entries = [];
     private readonly HashSet<int> _asked = [];
 
-    // Goes up with each restart. Answers to requests from before are ignored.
+    // Goes up whenever the list is loaded again. Answers to earlier requests are ignored.
     private int _turn;
 
     public ScrollList List { get; } = new();
@@ -39,7 +37,6 @@ public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<P
         return _entries.GetValueOrDefault(at);
     }
 
-    /// <summary>Scrolls so that this entry is in view.</summary>
     public void Reveal(T entry)
     {
         if (PlaceOf(entry) is >= 0 and var at)

@@ -8,13 +8,13 @@ namespace Kobura.Stage.Interface;
 /// </summary>
 public sealed class PictureCache : WorldSystem
 {
-    /// <summary>Most pictures that are fetched at the same time, besides those that another game still has to make.</summary>
+    /// <summary>Most pictures that are fetched at the same time, not counting those that another game still has to make.</summary>
     private const int AtOnce = 4;
 
     /// <summary>Pixels that all pictures in memory can have together. Each takes four bytes.</summary>
     private const int MostPixels = 6_000_000;
 
-    /// <summary>Seconds after which a picture counts as out of view.</summary>
+    /// <summary>Seconds without a request after which a picture counts as out of view.</summary>
     private const double Glance = 0.5d;
 
     /// <summary>Seconds before the next attempt to fetch a missing picture.</summary>
@@ -29,7 +29,7 @@ public sealed class PictureCache : WorldSystem
     private int _pixels;
 
     /// <summary>
-    /// The picture, or null while it is loading. Widgets call this in each frame. <paramref name="isBroken"/> says that it isn't available now.
+    /// The picture, or null while it is loading. Widgets call this in each frame until it comes. <paramref name="isBroken"/> says that it isn't available now.
     /// </summary>
     public Texture? Find(PictureSource source, out bool isBroken)
     {
@@ -50,7 +50,6 @@ public sealed class PictureCache : WorldSystem
         return entry.Texture;
     }
 
-    /// <summary>Removes the picture from memory.</summary>
     public void Forget(PictureSource source)
     {
         if (_entries.GetValueOrDefault(source.Key) is { Texture: not null } entry)
@@ -153,7 +152,7 @@ public sealed class PictureCache : WorldSystem
         return World.Get<Graphics>().HasWindow ? texture.Prepare() : texture;
     }
 
-    /// <summary>Removes the pictures that were out of view for longest. Cards that still show one keep it.</summary>
+    /// <summary>Removes the pictures whose last request was longest ago. Cards that still show one keep it.</summary>
     private void MakeRoom()
     {
         if (_pixels <= MostPixels)

@@ -2,7 +2,9 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>An entry of a list with a picture, a name and an optional caption. Call <see cref="Shape"/> for its list.</summary>
+/// <summary>
+/// An entry of a list with a picture, a name and an optional caption. Set the list's cells with <see cref="Shape"/> or <see cref="ShapeLow"/>.
+/// </summary>
 public sealed class PictureCard : Button
 {
     /// <summary>Heights of pictures and widths of cards, in units of the interface.</summary>
@@ -14,7 +16,6 @@ public sealed class PictureCard : Button
     /// <param name="icon">The icon to show without a picture.</param>
     /// <param name="title">The name, from a player or from the game.</param>
     /// <param name="caption">The caption, which may contain icons.</param>
-    /// <param name="clicked">Called after a click.</param>
     /// <param name="isWide">Whether the picture shows a view instead of a person.</param>
     public PictureCard(PictureSource? picture, string icon, string title, string caption, Action clicked, bool isWide = false)
     {
@@ -68,10 +69,8 @@ public sealed class PictureCard : Button
     /// <summary>Sets a list's cells to the size of low cards.</summary>
     public static void ShapeLow(ScrollList list) => (list.CellWidth, list.Gap, list.RowHeight) = (UsualWidth, 6f, LowPicture + 50f);
 
-    /// <summary>Sets a list's cells to the size of these cards.</summary>
     /// <param name="list">A list with nothing but these cards.</param>
     /// <param name="hasCaptions">Whether the cards have a line below their names.</param>
-    /// <param name="isWide">Whether the cards are wide.</param>
     /// <param name="hasMore">Whether the captions have a second line.</param>
     public static void Shape(ScrollList list, bool hasCaptions, bool isWide = false, bool hasMore = false) =>
         (list.CellWidth, list.Gap, list.RowHeight) =

@@ -14,12 +14,9 @@ public sealed record PictureSource(string Key, Func<Task<byte[]?>> Fetch)
     /// <summary>Whether another game still has to make the picture. This can take long, so other pictures are fetched in the meantime.</summary>
     public bool IsMadeElsewhere { get; init; }
 
-    /// <summary>
-    /// Pixels on the longer side of a picture from another player at most. The default is more than any screen of the game shows. Many pictures
-    /// of the largest size that the server takes would fill the memory.
-    /// </summary>
+    /// <summary>Most pixels on the picture's longer side; a larger picture is shrunk, so that it doesn't fill the memory.</summary>
     public int LongestSide { get; init; } = 1024;
 
-    /// <summary>Whether all other pictures come first. This is for pictures that players can replace at any time.</summary>
+    /// <summary>Whether all other pictures come first.</summary>
     public bool CanWait { get; init; }
 }

@@ -7,7 +7,7 @@ public sealed class PlaceImage(Texture? place, string icon = "map") : Image(plac
 {
     protected override void Paint(Painter painter, Style style)
     {
-        // Until such a picture is drawn, it is a plain sky.
+        // Until the picture is drawn, it is a plain sky.
         if (Texture is { Version: 0, Picture: not null })
         {
             Texture.SeenAt = painter.Now;

@@ -38,7 +38,7 @@ public sealed class CameraManagerStoryMode : Component
     // The camera's field of view without zoom, in degrees.
     private float _wide;
 
-    /// <summary>Whether the camera ignores requests for another view.</summary>
+    /// <summary>Whether the camera ignores requests for another view, zoom or place.</summary>
     public bool IsLocked { get; set; }
 
     public string View { get; private set; } = Usual;
@@ -76,7 +76,6 @@ public sealed class CameraManagerStoryMode : Component
         }
     }
 
-    /// <summary>Zooms in or out without moving the camera.</summary>
     public void Zoom(float steps)
     {
         if (_camera is not null && !IsLocked && _markers!.Find(View) is { } marker)

@@ -62,7 +62,7 @@ public abstract class SideMenu : Screen
     /// <summary>Whether the content needs the window's full height. The panel can't be wider than <see cref="HighWidth"/> then.</summary>
     protected virtual bool IsHigh => false;
 
-    /// <summary>Whether the content needs much room. Many tabs then shrink to one row of icons in a small window.</summary>
+    /// <summary>Whether the content needs much room. Many tabs then shrink to one row of icons.</summary>
     protected virtual bool IsCrowded => false;
 
     /// <summary>The widget that gets the focus when the panel opens; null for the default one.</summary>
@@ -71,17 +71,16 @@ public abstract class SideMenu : Screen
     /// <summary>Name of the camera's view when the panel opens.</summary>
     protected virtual string View => "DEFAULT";
 
-    /// <summary>Further views that the player can choose, each with its icon.</summary>
+    /// <summary>Views that the player can choose, each with its icon. Without any, the camera has no buttons.</summary>
     protected virtual IReadOnlyList<(string View, string Icon, string Tip)> Views => [];
 
-    /// <summary>The views for panels about clothes.</summary>
     protected static IReadOnlyList<(string View, string Icon, string Tip)> ViewsOfClothes { get; } =
         [("FACE", "smile", "Face"), ("UNIFORM", "shirt", "Clothes"), ("SHOES", "shoe", "Shoes"), ("FAR", "person", "From afar")];
 
     /// <summary>Edges of the window that the start menu uses; none in maps.</summary>
     private Edges Taken => Interface.Screen<HomeScreen>()?.Taken ?? default;
 
-    /// <summary>Distance from the window's lower edge. Wide panels end above the buttons at the foot.</summary>
+    /// <summary>Distance from the window's lower edge. Wide panels end above the buttons at the foot, unless they need the full height.</summary>
     private float Below => PanelWidth > UsualWidth && !IsHigh ? MathF.Max(Edge, Taken.Bottom + (Edge / 2f)) : Edge;
 
     private CameraManagerStoryMode? Camera => World.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>();
@@ -89,7 +88,6 @@ public abstract class SideMenu : Screen
     /// <summary>Opens this panel again on the way back from a later page.</summary>
     protected internal Action? Again { get; set; }
 
-    /// <summary>The panel's window, which <see cref="Build"/> makes.</summary>
     protected Frame Frame { get; private set; } = null!;
 
     private ScrollView? List => Frame.Body.Tree().OfType<ScrollView>().FirstOrDefault();
@@ -269,7 +267,6 @@ public abstract class SideMenu : Screen
         }
     }
 
-    /// <summary>The buttons for the view, below the avatar.</summary>
     private Widget ViewButtons()
     {
         var buttons = new Row { Gap = 6f, Anchor = Anchor.Bottom };

@@ -13,7 +13,6 @@ public sealed class TurnsToCamera : Component
     private float _aside = Usual;
     private Camera? _camera;
 
-    /// <summary>Turns the person by this many degrees.</summary>
     public void Turn(float degrees) => _aside += degrees;
 
     /// <summary>Turns the person back to the camera, or away from it by this many degrees.</summary>

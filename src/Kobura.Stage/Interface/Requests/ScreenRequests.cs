@@ -10,10 +10,7 @@ namespace Kobura.Stage.Interface;
 /// </summary>
 public static class ScreenRequests
 {
-    /// <param name="screen">The screen with the button.</param>
-    /// <param name="func">Name of the action.</param>
     /// <param name="pressed">The pressed button, or a group that contains it.</param>
-    /// <param name="done">Called after success.</param>
     /// <param name="fields">Fields of the action besides the common ones.</param>
     /// <param name="explain">Returns the player's message for a status; null for the server's message.</param>
     /// <param name="refused">Called after the player has got the message of a failure.</param>

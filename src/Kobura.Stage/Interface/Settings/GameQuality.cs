@@ -8,7 +8,6 @@ public static class GameQuality
 {
     private const string File = "quality";
 
-    /// <summary>The stored quality; null if there is none.</summary>
     public static Quality? Kept
     {
         get

@@ -5,7 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Applies the stored settings. Language, picture quality and full screen are handled elsewhere.</summary>
+/// <summary>Applies the stored settings, except language, picture quality and full screen.</summary>
 public static class GameSettings
 {
     /// <summary>Numbers of the camera's distances in save games, from the farthest to the closest.</summary>
@@ -25,7 +25,7 @@ public static class GameSettings
     // Seconds between two steps of the physics.
     private const float UsualStep = 0.02f, FineStep = 1f / 60f;
 
-    /// <summary>Applies all settings. Repeated calls are harmless, as only differences have an effect.</summary>
+    /// <summary>Applies the settings. Repeated calls are harmless, as only differences have an effect.</summary>
     public static void Apply(World world, JSONConfig config)
     {
         var graphics = world.Get<Graphics>();
@@ -57,7 +57,7 @@ public static class GameSettings
 
     public static void SetFilter(JSONConfig config, int chosen) => (config.SATURATION_ACIVATED, config.COLOR_FILTER) = (chosen == 1, chosen);
 
-    /// <summary>New settings that keep the earned things, the player's place, the accepted terms and the language of the old ones.</summary>
+    /// <summary>New settings that keep the language and all that the player has earned or done.</summary>
     public static JSONConfig Fresh(JSONConfig old) => new()
     {
         learned = old.learned,

@@ -54,7 +54,6 @@ public sealed class SettingsKeeper(World world)
         }
     }
 
-    /// <summary>Stores changes that aren't stored yet.</summary>
     public void Write()
     {
         if (_hasChanged)

@@ -14,7 +14,6 @@ public abstract class SettingsPage : Column
     /// <summary>The menu to which other menus return.</summary>
     protected SideMenu Menu { get; private set; } = null!;
 
-    /// <summary>Makes a page that shows the present settings.</summary>
     public static SettingsPage Open(SettingsTab tab, SettingsKeeper keeper, SideMenu menu)
     {
         var page = tab.Make();

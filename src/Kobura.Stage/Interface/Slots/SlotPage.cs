@@ -37,7 +37,6 @@ public abstract partial class SlotPage<T> : Column
     /// <summary>Called before an entry is used, for example to ask the player. It has to call the given action.</summary>
     public Action<T, Action> Before { get; init; } = static (_, use) => use();
 
-    /// <summary>The selected entry, for which the buttons below the list are.</summary>
     protected T? Chosen { get; private set; }
 
     /// <summary>Whether the selected entry can be renamed or deleted.</summary>
@@ -46,17 +45,15 @@ public abstract partial class SlotPage<T> : Column
         set => (_rename.Visible, _delete.Visible) = (value && CanRename, value);
     }
 
-    /// <summary>Whether players can rename entries of this kind.</summary>
     protected bool CanRename
     {
         get;
         set => _rename.Visible = field = value;
     } = true;
 
-    /// <summary>Loads the list again.</summary>
     public abstract void List();
 
-    /// <summary>Stores the present state under a name, which isn't empty. Pages without <see cref="Naming"/> don't use it.</summary>
+    /// <summary>Stores the present state under a name, which isn't empty. Pages that hide <see cref="Naming"/> don't use it.</summary>
     protected virtual void Save(string name) { }
 
     protected abstract void Use(T slot);
@@ -66,7 +63,6 @@ public abstract partial class SlotPage<T> : Column
 
     protected abstract void Delete(T slot);
 
-    /// <summary>The name that the player has given to an entry.</summary>
     protected abstract string NameOf(T slot);
 
     protected abstract void RefreshCards();

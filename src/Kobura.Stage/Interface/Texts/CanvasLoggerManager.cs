@@ -1,6 +1,6 @@
 namespace Kobura.Stage.Interface;
 
-/// <summary>The history of notices and floating texts since the start of the game, so that players can read them again. It isn't stored.</summary>
+/// <summary>The latest notices and floating texts, so that players can read them again. They aren't stored.</summary>
 [PartOf(Home.Game)]
 public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
 {
@@ -14,7 +14,7 @@ public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
 
     public void addHistoryItem(string VALUE)
     {
-        // Lines of the game itself have no sender, even if they contain a colon.
+        // A line with a translation comes from the game itself: it has no sender, even if it contains a colon.
         bool isOwn = TranslationManager.Exists && TranslationManager.Instance.Say(VALUE) != VALUE;
         Add(isOwn ? new Message(DateTime.Now, "", VALUE) : Message.Read(VALUE, DateTime.Now));
     }

@@ -25,7 +25,6 @@ public sealed partial class MotionTextCanvas : Screen
     /// <summary>The visible texts, the oldest of each region first.</summary>
     public IEnumerable<string> Texts => _regions.Values.SelectMany(static r => r.Texts);
 
-    /// <summary>The areas of the window that the texts cover.</summary>
     public IEnumerable<Rect> Covered => _regions.Values.SelectMany(static r => r.Covered);
 
     public void Show(string text, MotionTextPlace place, DoColor color, int fontSize, bool isRich) =>

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Shows sample texts in all regions.</summary>
 [Screen("motion-texts")]
 public sealed class MotionTextGallery : Screen
 {

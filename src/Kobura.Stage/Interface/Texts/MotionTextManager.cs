@@ -12,7 +12,7 @@ public sealed partial class MotionTextManager : Manager<MotionTextManager>
     private readonly FloodLimit _flood = new();
     private MotionTextCanvas? _canvas;
 
-    /// <summary>Colours of texts. Their numbers are sent to other players, so keep the order.</summary>
+    /// <summary>Colours of texts. Save games and other players know them by name.</summary>
     public enum DoColor
     {
         Blue,
@@ -30,7 +30,6 @@ public sealed partial class MotionTextManager : Manager<MotionTextManager>
         Lila,
     }
 
-    /// <summary>Called with each text that is shown.</summary>
     public event Action<string>? Shown;
 
     private MotionTextCanvas Canvas => _canvas ??= Object.Add<MotionTextCanvas>();

@@ -41,10 +41,8 @@ public sealed class MotionTextRegion(Anchor start, float widest) : Widget
     /// <summary>Lower end of the lowest text, as a distance from the window's top; 0 without a text.</summary>
     public float End => _texts.Count > 0 ? _texts[^1].Label.Area.Bottom + _texts[^1].Label.Shift.Y : 0f;
 
-    /// <summary>The visible texts, the oldest first.</summary>
     public IEnumerable<string> Texts => _texts.Select(static t => t.Label.Text);
 
-    /// <summary>The areas of the visible texts.</summary>
     public IEnumerable<Rect> Covered => _texts.Select(static t => t.Label.Area.Moved(t.Label.Shift));
 
     /// <summary>Part of a text's height by which it is raised, so that all texts start with their lower edge on one line.</summary>
@@ -75,7 +73,6 @@ public sealed class MotionTextRegion(Anchor start, float widest) : Widget
         }
     }
 
-    /// <summary>Moves all texts by the given time in seconds.</summary>
     public void Advance(float seconds)
     {
         float free = float.MinValue;

@@ -5,7 +5,7 @@ using DoColor = Kobura.Stage.Interface.MotionTextManager.DoColor;
 namespace Kobura.Stage.Interface;
 
 /// <summary>
-/// A text that appears above a person, rises and disappears after some seconds. Earlier texts move up to make room, so
+/// A text that appears above a person or thing, rises and disappears after some seconds. Earlier texts move up to make room, so
 /// that each can be read.
 /// </summary>
 public sealed class RisingText : Component

@@ -22,9 +22,7 @@ public sealed class BlankState : Column
         }
     }
 
-    /// <summary>Shows that a request has failed, with a button to try again.</summary>
     public static BlankState Failed(string text, Action again) => new("warning", "That did not work", text, "Try again", again);
 
-    /// <summary>Shows that the server doesn't answer, with a button to try again.</summary>
     public static BlankState Failed(Action again) => Failed(NoServer, again);
 }

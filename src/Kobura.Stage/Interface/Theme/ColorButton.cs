@@ -20,7 +20,7 @@ public sealed class ColorButton : Button
         Children.Add(new ColorSpot(color));
     }
 
-    /// <summary>The name of the most similar basic colour. For pale and dark colours the hue decides.</summary>
+    /// <summary>The name of the most similar basic colour.</summary>
     public static string NameOf(Color color)
     {
         var given = color.ToHsv();

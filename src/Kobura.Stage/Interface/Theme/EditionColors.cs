@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>The basic colours of an edition. All colours of its screens derive from them.</summary>
 public sealed record EditionColors(string Edition)
 {
     /// <summary>Main buttons, selected things and full bars.</summary>

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>An example of a screen with much content: a shop with tabs, search, a long grid, details and colours.</summary>
+/// <summary>An example of a screen with much content.</summary>
 [Screen("example-crowded")]
 public sealed partial class ExampleCrowded : Screen
 {

@@ -2,7 +2,6 @@ namespace Kobura.Stage.Interface;
 
 public static partial class GameIcons
 {
-    /// <summary>Icons of the card game and of the surprises on its board.</summary>
     private static readonly (string Name, string Strokes, string Fills)[] Cards =
     [
         ("cards", "R 10 5 9.5 14.5 2.2 M 10 8 L 5.8 9.2 Q 4.2 9.8 4.7 11.4 L 7 19 Q 7.6 20.4 9.2 20", "O 14.8 12.2 2.3"),

@@ -2,7 +2,6 @@ namespace Kobura.Stage.Interface;
 
 public static partial class GameIcons
 {
-    /// <summary>Icons that are used only as signs beside players' names.</summary>
     private static readonly (string Name, string Strokes, string Fills)[] NameSigns =
     [
         ("asterisk", "M 12 4.5 L 12 19.5 M 5.5 8.3 L 18.5 15.7 M 18.5 8.3 L 5.5 15.7", ""),

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>The style of all screens, made from an edition's colours: rounded surfaces, soft buttons and one set of text sizes.</summary>
+/// <summary>The style of all screens, made from an edition's colours.</summary>
 public static partial class GameTheme
 {
     /// <summary>Role of a widget that covers the whole window.</summary>

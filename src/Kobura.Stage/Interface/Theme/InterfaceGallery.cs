@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Shows all widgets of the theme on one screen.</summary>
+/// <summary>Shows the widgets and icons of the theme on one screen.</summary>
 [Screen("gallery-interface")]
 public sealed partial class InterfaceGallery : Screen
 {

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>The colours of each edition. A new edition needs one more entry here.</summary>
+/// <summary>The colours of each edition.</summary>
 public static class Palettes
 {
     public static readonly EditionColors QZ = new("QZ")

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>A row of the settings, with a name at the left and a control at the right.</summary>
 public sealed class SettingRow : Row
 {
     public SettingRow(string name, Widget control, string caption = "")

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>The shared material of each finish.</summary>
 public static class Finishes
 {
     private static readonly Material[] All =

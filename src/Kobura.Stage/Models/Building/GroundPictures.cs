@@ -32,7 +32,7 @@ internal static class GroundPictures
         return new Texture(picture, "meadow") { Repeats = true, OnlyShown = true };
     }
 
-    /// <summary>Stone slabs of four sizes without long continuous joints. Moss grows between some of them.</summary>
+    /// <summary>Stone slabs of several sizes without long continuous joints. Moss grows between some of them.</summary>
     public static Texture Slabs()
     {
         const int Cells = 12;
@@ -83,7 +83,6 @@ internal static class GroundPictures
         return true;
     }
 
-    /// <summary>Draws broken corners and small holes.</summary>
     private static void Wear(Picture picture, Random random, Vector2 corner, Vector2 size, float tone)
     {
         for (int i = 0; i < 3; i++)
@@ -99,10 +98,8 @@ internal static class GroundPictures
         }
     }
 
-    /// <summary>Long boards along X.</summary>
     public static Texture Boards() => Rows("boards", 16, static random => 180f + (160f * random.NextSingle()), 1.5f, 0.08f, 0.82f);
 
-    /// <summary>Squares in two tones, for floors of rooms.</summary>
     public static Texture Squares()
     {
         var picture = Plain(0.93f);

@@ -12,6 +12,5 @@ namespace Kobura.Stage.Models;
 public sealed record Handwriting(
     float Lean = 0.16f, float Wide = 1f, float Size = 1f, float Space = 0f, float Dance = 0.05f, float Climb = 0f, bool IsThick = false, bool IsCapital = false)
 {
-    /// <summary>The text in this handwriting's letters.</summary>
     public string Spell(string text) => IsCapital ? text.ToUpperInvariant() : text;
 }

@@ -28,12 +28,9 @@ public static class Lettering
     /// Writes a line that faces forward (Z), centred on a point. Readers stand in front of it, so it runs towards -X.
     /// The text is translated when the model is made. A long translation is shrunk to the width of the English text.
     /// </summary>
-    /// <param name="m">The model that gets the letters.</param>
     /// <param name="text">The English text.</param>
     /// <param name="middle">The middle of the line, half-way up the capitals.</param>
     /// <param name="height">Height of the capitals in metres.</param>
-    /// <param name="color">Colour of the letters.</param>
-    /// <param name="finish">Finish of the letters.</param>
     public static void Write(Model m, string text, Vector3 middle, float height, Color color, Finish finish = Finish.Airy)
     {
         string said = TranslationManager.Painted(text);
@@ -92,7 +89,6 @@ public static class Lettering
         text.EnumerateRunes().Sum(static r => Faces.Find(r.Value, bold: true).Advance) * height / Capital;
 
     /// <summary>Cuts a letter into horizontal strips with straight sides, each as high as its outline allows.</summary>
-    /// <param name="glyph">The letter.</param>
     /// <param name="tolerance">Largest distance of a side from the outline, in parts of the font size.</param>
     private static Piece[] Cut(GlyphKey glyph, float tolerance)
     {

@@ -14,10 +14,8 @@ public static class MeshCutter
     /// <summary>Side of the squares for small things, in metres.</summary>
     private const float SmallSquare = 24f;
 
-    /// <param name="model">The model with the surfaces.</param>
     /// <param name="square">Side of the squares in metres; infinite for one piece.</param>
     /// <param name="isLasting">Whether the corners are still needed after the meshes are shown, to dye or mirror them.</param>
-    /// <param name="isSeenFromAfar">Whether the meshes are visible from afar.</param>
     public static List<PaintedMesh> Cut(Model model, float square, bool isLasting = false, bool isSeenFromAfar = false)
     {
         var meshes = new List<PaintedMesh>();
@@ -103,11 +101,8 @@ public static class MeshCutter
         return Vector3.Cross(draft.Positions[draft.Indices[(triangle * 3) + 1]] - a, draft.Positions[draft.Indices[(triangle * 3) + 2]] - a).Y > 0f;
     }
 
-    /// <param name="draft">The draft with the triangles.</param>
-    /// <param name="triangles">Numbers of the triangles.</param>
     /// <param name="known">A buffer with one number for each corner. All numbers are 0 before and after the call.</param>
     /// <param name="isLasting">Whether the corners stay in memory after the mesh is shown.</param>
-    /// <param name="isSeenFromAfar">Whether the mesh is visible from afar.</param>
     private static Mesh Take(Shapes.Draft draft, List<int> triangles, int[] known, bool isLasting, bool isSeenFromAfar = false)
     {
         var indices = draft.Indices;

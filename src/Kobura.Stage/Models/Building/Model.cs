@@ -22,7 +22,6 @@ public sealed class Model
     /// <summary>The surfaces of one finish; null if there are none.</summary>
     public Shapes.Draft? Of(Finish finish) => _drafts[(int)finish];
 
-    /// <summary>Sets the colour and finish of the next shapes.</summary>
     public Shapes.Draft Paint(Color color, Finish finish = Finish.Matte)
     {
         var draft = _drafts[(int)finish] ??= new Shapes.Draft();
@@ -51,7 +50,7 @@ public sealed class Model
     public void SolidPost(Vector3 foot, float width, float height, float depth, bool isOpen = false) =>
         Solids.Add(new Solid(foot + new Vector3(0f, height / 2f, 0f), new Vector3(width, height, depth), Quaternion.Identity, Stands: true, IsOpen: isOpen));
 
-    /// <summary>Adds a solid above all heads. Only cameras have to avoid it.</summary>
+    /// <summary>Adds a solid above all heads.</summary>
     public void Overhead(Vector3 middle, Vector3 size) => Solids.Add(new Solid(middle, size, Quaternion.Identity, IsRoof: true));
 
     /// <summary>Draws a saddle roof over a rectangle, with its ridge along X. People can stand on it.</summary>

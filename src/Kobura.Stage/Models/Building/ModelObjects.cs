@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Turns models into objects of a scene.</summary>
 public static class ModelObjects
 {
     /// <summary>Shows meshes on an object: the first on the object itself, the others on new ones below it.</summary>
@@ -28,7 +27,6 @@ public static class ModelObjects
         it.Get<MeshRenderer>()!.Coarser = [.. fineToCoarse.Skip(1).Select(static m => m.Mesh)];
     }
 
-    /// <summary>Adds the lights, seats, solids and things of a model.</summary>
     public static void AddFixtures(SceneObject it, Model model)
     {
         AddLights(it, model);

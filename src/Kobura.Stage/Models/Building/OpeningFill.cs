@@ -16,9 +16,6 @@ internal static class OpeningFill
     private static readonly Color PaneLow = Color.FromHex("#7FB2D3");
     private static readonly Color Curtain = Color.FromHex("#FFF1DC");
 
-    /// <param name="model">The model that gets the parts.</param>
-    /// <param name="wall">The wall with the opening.</param>
-    /// <param name="o">The opening.</param>
     /// <param name="corner">The opening's lower corner nearest to the start of the wall.</param>
     /// <param name="along">Direction of the wall.</param>
     /// <param name="outwards">Direction to the outside of the wall.</param>

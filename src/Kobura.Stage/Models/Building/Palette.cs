@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>The colours of the town. All places use them, so that they fit together.</summary>
+/// <summary>Colours that models share, so that they fit together.</summary>
 public static class Palette
 {
     public static readonly Color Cream = Color.FromHex("#FFF4DF");

@@ -3,9 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>
-/// A thing that is modelled once, on first use. It is either a separate object or copied into the model of a larger place.
-/// </summary>
+/// <summary>A thing whose model is drawn when it is needed. It is either a separate object or copied into the model of a larger place.</summary>
 public sealed class Prop(Action<Model> draw)
 {
     private static readonly ConcurrentQueue<Prop> Drawn = [];

@@ -49,7 +49,6 @@ public sealed class Wall(Vector2 from, Vector2 to)
 
     public IReadOnlyList<Opening> Openings { get; init; } = [];
 
-    /// <summary>Length of the wall in metres.</summary>
     internal float Length => _length;
 
     private Vector3 Out => new(_along.Z, 0f, -_along.X);

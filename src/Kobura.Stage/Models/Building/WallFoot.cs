@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Styles for the lower part of a room's walls.</summary>
 public enum WallFoot
 {
     /// <summary>Paint up to a rail.</summary>
@@ -23,14 +22,12 @@ public enum WallFoot
     /// <summary>Two painted lines at the height of the hands.</summary>
     Lines,
 
-    /// <summary>Hills, painted by a class.</summary>
     Hills,
 
     /// <summary>Large triangles in two tones.</summary>
     Peaks,
 }
 
-/// <summary>The lower part of a wall.</summary>
 internal readonly partial struct PaperedWall
 {
     /// <summary>Height of the part with one even colour.</summary>
@@ -46,7 +43,6 @@ internal readonly partial struct PaperedWall
         _ => painted,
     };
 
-    /// <summary>Whether a wooden rail ends the lower part.</summary>
     public static bool HasRail(WallFoot foot) => foot is WallFoot.Painted or WallFoot.Boards or WallFoot.Panels or WallFoot.Skirting;
 
     /// <summary>Draws the pattern of the evenly coloured part.</summary>

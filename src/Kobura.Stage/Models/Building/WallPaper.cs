@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Styles for the walls of a room.</summary>
 public enum WallPaper
 {
     Plain,

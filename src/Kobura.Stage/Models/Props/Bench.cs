@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A park bench for two, or for one and a cat.</summary>
 public static class Bench
 {
     public static readonly Prop Prop = new(static m =>

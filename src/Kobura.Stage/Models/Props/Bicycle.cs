@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A parked bicycle with a basket.</summary>
 public static class Bicycle
 {
     private static readonly Prop[] Kinds =
@@ -18,10 +17,8 @@ public static class Bicycle
 
     public static Prop Prop => Kinds[0];
 
-    /// <summary>The bicycle in different colours, one for each number.</summary>
     public static Prop Of(int number) => Kinds[number % Kinds.Length];
 
-    /// <summary>A locked bicycle with a note that explains the lock.</summary>
     public static Prop Locked(int number) => Noted[number % Noted.Length];
 
     [Template("props/bicycle")]

@@ -8,7 +8,6 @@ public static class BusStop
 {
     public static readonly Prop Prop = new(Draw);
 
-    /// <summary>Only the sign, for halts without a shelter.</summary>
     public static readonly Prop Sign = new(DrawSign);
 
     [Template("props/bus-stop")]
@@ -31,7 +30,6 @@ public static class BusStop
         m.Put(Bench.Prop, new Vector3(-0.6f, 0f, -0.12f));
         Poster.Draw(m, new Vector3(0.95f, 0.95f, -0.46f), 0f, 7, 1.1f);
 
-        // The sign stands where the bus stops.
         m.Put(Sign, new Vector3(2.2f, 0f, 0.4f));
         m.Paint(Palette.Lamp, Finish.Glow).Post(new Vector3(0f, 2.31f, 0f), 1.8f, 0.04f, 0.12f);
         m.Lamp(new Vector3(0f, 2f, 0.3f), 6f, 0.9f);

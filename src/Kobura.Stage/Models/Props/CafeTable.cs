@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A round table with two chairs facing each other.</summary>
 public static class CafeTable
 {
     public static readonly Prop Prop = new(Draw);

@@ -4,7 +4,6 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>Draws lines on a board, a wall or the pavement.</summary>
-/// <param name="m">The model that gets the lines.</param>
 /// <param name="origin">The drawing's origin, just in front of the surface.</param>
 /// <param name="right">Direction to the reader's right.</param>
 /// <param name="up">Upward direction for the reader.</param>

@@ -15,7 +15,6 @@ internal static class ClassThings
 
     private static readonly Color[] Colors = [Palette.Coral, Palette.Sky, Palette.Mustard, Palette.Teal, Palette.Rose];
 
-    /// <summary>Open boxes for bags in two rows, for a wall behind them.</summary>
     private static readonly Prop BagShelf = new(static m =>
     {
         const int Boxes = 6;
@@ -49,7 +48,6 @@ internal static class ClassThings
         m.Put(BagShelf, new Vector3(width - 0.08f, 0f, 5f), -90f);
     }
 
-    /// <summary>A cupboard with its broom outside.</summary>
     public static void BroomCupboard(Model m, Vector3 foot)
     {
         var cupboard = new Model();
@@ -62,7 +60,6 @@ internal static class ClassThings
         m.Put(cupboard, foot, -90f);
     }
 
-    /// <summary>Paper triangles on a slack string.</summary>
     public static void Garland(Model m, Vector3 from, Vector3 to, int flags)
     {
         var last = from;
@@ -114,7 +111,6 @@ internal static class ClassThings
         }
     }
 
-    /// <summary>An unfinished banner for the cake cafe, on old newspapers beside open paint.</summary>
     public static void SignInWork(Model m, Vector3 at)
     {
         for (int i = 0; i < 6; i++)
@@ -139,7 +135,6 @@ internal static class ClassThings
         m.Rod(Palette.Wood, at + new Vector3(0.3f, 0.07f, 0.1f), at + new Vector3(0.55f, 0.07f, 0.2f), 0.012f, 5);
     }
 
-    /// <summary>A map of the world with pins for the places of relatives.</summary>
     public static void WorldMap(Model m, Vector3 foot)
     {
         var map = new Model();
@@ -245,7 +240,6 @@ internal static class ClassThings
         m.Put(shirt, foot, -90f);
     }
 
-    /// <summary>Small photos in the shape of a heart.</summary>
     public static void Photos(Model m, Vector3 foot)
     {
         ReadOnlySpan<string> rows = [".XX.XX.", "XXXXXXX", "XXXXXXX", ".XXXXX.", "..XXX..", "...X..."];
@@ -270,7 +264,6 @@ internal static class ClassThings
         m.Put(wall, foot, -90f);
     }
 
-    /// <summary>A guitar that leans in a corner by the window.</summary>
     public static void Guitar(Model m, Vector3 foot)
     {
         var (low, high, neck) = (foot + new Vector3(0f, 0.2f, 0f), foot + new Vector3(0.05f, 0.46f, -0.05f), foot + new Vector3(0.16f, 1.05f, -0.16f));

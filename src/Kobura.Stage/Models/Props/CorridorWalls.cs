@@ -10,7 +10,6 @@ internal static class CorridorWalls
     private const float Apart = 0.42f;
 
     /// <summary>Pictures by pupils, pegged to a string.</summary>
-    /// <param name="number">Number that selects the pictures.</param>
     public static Model Paintings(int number, int count = 5)
     {
         var m = new Model();
@@ -31,7 +30,6 @@ internal static class CorridorWalls
         return m;
     }
 
-    /// <summary>Hooks with jackets and bags.</summary>
     public static Model Coats(int number)
     {
         var m = new Model();
@@ -65,7 +63,6 @@ internal static class CorridorWalls
         return m;
     }
 
-    /// <summary>Draws a child's picture: the sun over a house, a cat, a flower or a fish.</summary>
     private static void Draw(Model m, int kind, Vector3 at)
     {
         Span<Color> colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.LeafDeep, Palette.Navy];

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Sloping shop displays: wooden boxes full of round things in one colour each.</summary>
 public static class Crates
 {
     public static readonly Prop Fruit = new(static m => Draw(m, [Palette.Red, Palette.Mustard, Palette.Leaf, Palette.Clay]));

@@ -3,19 +3,14 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Clay pots with different plants.</summary>
 public static class FlowerPot
 {
-    /// <summary>A small round bush.</summary>
     public static readonly Prop Prop = new(static m => Pot(m, Palette.Clay, Ball));
 
-    /// <summary>A plant with upright, pointed leaves.</summary>
     public static readonly Prop Swords = new(static m => Pot(m, Palette.Cream, static m => Leaves(m, 11, 0.5f, 0.16f, 0.035f, Palette.LeafDeep, Palette.LeafLight)));
 
-    /// <summary>A plant with long leaves that hang over the rim.</summary>
     public static readonly Prop Fern = new(static m => Pot(m, Palette.Teal, static m => Leaves(m, 17, 0.3f, 0.85f, 0.045f, Palette.Leaf, Palette.LeafLight)));
 
-    /// <summary>A small orange tree.</summary>
     public static readonly Prop Orange = new(static m => Pot(m, Palette.Brick, Fruit, 1f));
 
     private static readonly Prop[] Kinds = [Prop, Fern, Swords, Orange];
@@ -23,7 +18,6 @@ public static class FlowerPot
     [Template("props/flower-pot")]
     public static void Build(SceneObject it) => Prop.Build(it);
 
-    /// <summary>One of the plants, selected by a number.</summary>
     public static Prop Of(int number) => Kinds[number % Kinds.Length];
 
     private static void Pot(Model m, Color color, Action<Model> plant, float tall = 0.7f)
@@ -52,8 +46,6 @@ public static class FlowerPot
         }
     }
 
-    /// <param name="m">The model that gets the leaves.</param>
-    /// <param name="count">Number of leaves.</param>
     /// <param name="tall">Height above the pot in metres.</param>
     /// <param name="lean">How far the leaves bend outwards, in parts of their height.</param>
     /// <param name="wide">Half of a leaf's greatest width, in metres.</param>

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Small flowers, spread over a patch of ground.</summary>
 public static class Flowers
 {
     private static readonly Color[] Colors = [Palette.Red, Palette.Mustard, Palette.Rose, Palette.White, Palette.Coral, Color.FromHex("#B79AE0")];
@@ -25,7 +24,6 @@ public static class Flowers
         }
     }
 
-    /// <summary>Fallen cherry petals on an ellipse of ground.</summary>
     public static void Petals(Model m, Vector3 middle, float reachX, float reachZ, int count, int seed)
     {
         for (int i = 0; i < count; i++)
@@ -45,7 +43,6 @@ public static class Flowers
         }
     }
 
-    /// <summary>Draws narrow leaves that grow from one place.</summary>
     public static void Blades(Model m, Vector3 foot, int count, float height, Color color, int number)
     {
         var draft = m.Paint(color, Finish.Small);
@@ -69,7 +66,6 @@ public static class Flowers
         }
     }
 
-    /// <summary>Draws a blossom with five petals, shaped like a shallow cup.</summary>
     private static void Blossom(Model m, Vector3 head, Color color, int number)
     {
         var petals = m.Paint(color, Finish.Small);

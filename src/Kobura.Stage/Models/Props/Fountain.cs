@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A round fountain with a broad rim to sit on.</summary>
 public static class Fountain
 {
     public static readonly Prop Prop = new(Draw);

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Towels, shirts and a blanket on a line.</summary>
 internal static class Laundry
 {
     private static readonly Color[] Colors = [Palette.White, Palette.Sky, Palette.Rose, Palette.Mustard, Palette.Cream, Palette.Teal];

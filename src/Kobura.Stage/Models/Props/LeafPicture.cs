@@ -9,7 +9,6 @@ internal static class LeafPicture
     /// <summary>Pixels along each side of a picture.</summary>
     private const int Side = 256;
 
-    /// <summary>Pointed, slightly hanging leaves.</summary>
     public static Texture Leaves() => Paint("leaves", 90, 11, 0.07f, static (at, turn, size) =>
     {
         var way = new Vector3(MathF.Sin(turn), MathF.Cos(turn), 0f) * size * 1.35f;

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A cord with coloured lamps that hangs between two points.</summary>
 internal static class LightString
 {
     private static readonly Color[] Colors =

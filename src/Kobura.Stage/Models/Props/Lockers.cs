@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Six lockers side by side, each with its own colour.</summary>
 public static class Lockers
 {
     public static readonly Prop Prop = new(Draw);

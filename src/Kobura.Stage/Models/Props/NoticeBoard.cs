@@ -3,10 +3,9 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A cork board with readable notes, for a wall or on two posts.</summary>
+/// <summary>A cork board with readable notes, for a wall behind it.</summary>
 public static class NoticeBoard
 {
-    /// <summary>The notes, each with a heading and a text.</summary>
     private static readonly (string Head, string Text)[] Notes =
     [
         ("LUNCH", "CURRY"), ("LOST", "ONE GLOVE"), ("CHOIR", "TODAY AT 3"), ("FOUND", "A TOOTH?"), ("SWAP", "BOOKS, 2-F"), ("CLEANING", "3-B, AGAIN"),

@@ -10,7 +10,6 @@ public static class OpenUmbrella
     /// <summary>Metres: radius of the cloth, height of its top above the hand, and distance from the top down to the rim.</summary>
     private const float Wide = 0.56f, Top = 0.86f, Rise = 0.2f;
 
-    /// <summary>The umbrellas, one for each colour.</summary>
     public static readonly IReadOnlyList<Prop> All =
         [.. new[] { Palette.Red, Palette.Navy, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.Leaf }.Select(static c => new Prop(m => Draw(m, c)))];
 

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>An upright piano with its stool in front.</summary>
 public static class Piano
 {
     public static readonly Prop Prop = new(Draw);

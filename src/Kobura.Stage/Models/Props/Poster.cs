@@ -21,10 +21,8 @@ public static class Poster
     [Template("props/poster")]
     public static void Build(SceneObject it) => new Prop(static m => Draw(m, Vector3.Zero, 0f, 0)).Build(it);
 
-    /// <param name="m">The model that gets the poster.</param>
     /// <param name="foot">The middle of the poster's lower edge, on the wall.</param>
     /// <param name="yaw">Direction that the poster faces, in degrees.</param>
-    /// <param name="number">Number that selects the poster.</param>
     /// <param name="scale">Size of the poster; 1 for a width of 0.56 m.</param>
     public static void Draw(Model m, Vector3 foot, float yaw, int number, float scale = 1f)
     {
@@ -42,7 +40,6 @@ public static class Poster
         m.Put(sheet, foot, yaw, scale);
     }
 
-    /// <summary>Writes a line, with smaller letters for a long one.</summary>
     private static void Fit(Model m, string text, float y, float height, Color ink) =>
         Lettering.Write(m, text, new Vector3(0f, y, 0.0135f), MathF.Min(height, height * 0.5f / Lettering.Width(text, height)), ink);
 

@@ -6,12 +6,7 @@ namespace Kobura.Stage.Models;
 /// <summary>Carpets for the middle of a room. Colours and size select the pattern.</summary>
 public static class Rugs
 {
-    /// <param name="m">The model that gets the carpet.</param>
-    /// <param name="x">X of the carpet's middle.</param>
-    /// <param name="z">Z of the carpet's middle.</param>
     /// <param name="radius">Largest distance between middle and edge in metres.</param>
-    /// <param name="color">Main colour.</param>
-    /// <param name="rim">Colour of the edge.</param>
     public static void Draw(Model m, float x, float z, float radius, Color color, Color rim)
     {
         var rug = new Model();
@@ -37,7 +32,6 @@ public static class Rugs
         m.Put(rug, new Vector3(x, 0f, z));
     }
 
-    /// <summary>A carpet with a scalloped edge, two rings and a wreath of leaves.</summary>
     private static void Wreath(Model m, float radius, Color color, Color rim)
     {
         for (int i = 0; i < 28; i++)
@@ -72,7 +66,6 @@ public static class Rugs
         }
     }
 
-    /// <summary>An oval carpet of plaited strips of old cloth.</summary>
     private static void Braid(Model m, float radius, Color color, Color rim)
     {
         const int Rows = 9, Sides = 30;
@@ -94,7 +87,6 @@ public static class Rugs
         }
     }
 
-    /// <summary>A carpet of uneven squares in many colours.</summary>
     private static void Patchwork(Model m, float radius, Color color, Color rim)
     {
         const int Columns = 5, Rows = 4;
@@ -116,7 +108,6 @@ public static class Rugs
         m.Put(rug, Vector3.Zero, 7f);
     }
 
-    /// <summary>A carpet in the shape of a flower.</summary>
     private static void Daisy(Model m, float radius, Color color, Color rim)
     {
         for (int i = 0; i < 9; i++)

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A garden shed with a simple lock, and a tin friend inside.</summary>
 public static class Shed
 {
     /// <summary>Metres: width, depth and height of the shed, thickness of its walls, and width of the doorway.</summary>

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Open compartments for outdoor shoes, accessible from both sides.</summary>
 public static class ShoeRack
 {
     public static readonly Prop Prop = new(Draw);

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A soft sofa for two.</summary>
 public static class Sofa
 {
     public static readonly Prop Prop = new(Draw);

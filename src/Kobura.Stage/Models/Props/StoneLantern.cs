@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A knee-high lantern of stone for paths between trees.</summary>
 public static class StoneLantern
 {
     public static readonly Prop Prop = new(Draw);

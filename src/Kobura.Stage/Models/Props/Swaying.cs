@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Swings its object below its origin while a person sits on it. Then the swing comes to rest.</summary>
+/// <summary>Swings its object below its origin while a person sits on it, and lets it come to rest afterwards.</summary>
 internal sealed class Swaying : Component
 {
     /// <summary>Largest angle of the swing in degrees.</summary>

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>The desk in front of the blackboard, with a globe and a pile of books.</summary>
 public static class TeacherDesk
 {
     public static readonly Prop Prop = new(Draw);

@@ -78,7 +78,6 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
         Darken(d, first, trunk);
     }
 
-    /// <summary>Darkens trunk and branches in the shadow of the leaves.</summary>
     private static void Darken(Shapes.Draft d, int first, float trunk)
     {
         for (int i = first; i < d.CornerCount; i++)

@@ -70,7 +70,7 @@ public static class Trees
         }
     }
 
-    /// <summary>Adds a random tree for distant slopes and woods.</summary>
+    /// <summary>Adds a tree for distant slopes and woods. The number selects its kind.</summary>
     internal static void PlantFar(Model m, Vector3 at, float scale, int number)
     {
         string kind = number % 9 == 0 ? "cherry" : number % 4 == 1 ? "tall" : "round";

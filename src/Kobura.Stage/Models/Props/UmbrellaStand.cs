@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A rack with forgotten umbrellas.</summary>
 internal static class UmbrellaStand
 {
     public static void Draw(Model m, Vector3 foot)

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A gym box with a leather top, and a mat in front of it.</summary>
 public static class VaultingBox
 {
     public static readonly Prop Prop = new(Draw);

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A drinks machine; its front shines at night.</summary>
 public static class VendingMachine
 {
     public static readonly Prop Prop = new(Draw);

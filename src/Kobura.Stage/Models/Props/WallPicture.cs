@@ -8,8 +8,6 @@ internal static class WallPicture
 {
     private static readonly Action<Brush>[] Motifs = [Hills, Cat, Boat, Flowers, Mountain, Fish, House, Night, Balloon, Fruit];
 
-    /// <param name="m">The model that gets the picture.</param>
-    /// <param name="number">Number that selects the picture.</param>
     /// <param name="middle">Middle of the picture, which faces forward.</param>
     /// <param name="width">Width in metres, without the frame.</param>
     /// <param name="height">Height in metres, without the frame.</param>
@@ -123,7 +121,7 @@ internal static class WallPicture
         b.Triangle(Palette.Leaf, new(-0.28f, 0.25f), new(0.05f, 0.35f), new(-0.1f, 0.55f));
     }
 
-    /// <summary>Paints flat shapes over each other. Positions go from -1 to 1; the size of dots is in parts of the shorter side.</summary>
+    /// <summary>Paints flat shapes over each other. Positions go from -1 to 1; a dot's radius is in halves of the shorter side.</summary>
     private sealed class Brush(Model m, Vector3 middle, Vector2 half)
     {
         /// <summary>Distance between two layers of shapes in metres.</summary>
@@ -139,7 +137,6 @@ internal static class WallPicture
         public void Dot(Color color, float x, float y, float radius, int sides = 12) =>
             m.Paint(color, Finish.Airy).Disc(At(x, y) + (Vector3.UnitZ * Coat * _coats++), Vector3.UnitZ, radius * MathF.Min(half.X, half.Y), sides);
 
-        /// <summary>Draws half of an ellipse, above or below a horizontal line.</summary>
         public void Arch(Color color, float x, float y, float wide, float high)
         {
             Span<Vector3> rim = stackalloc Vector3[9];

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A row of outdoor taps.</summary>
 public static class WashBasin
 {
     public static readonly Prop Prop = new(Draw);

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Things on a beach.</summary>
 internal static class Beach
 {
     private static readonly Color[] Stripes = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Navy, Palette.Rose];
@@ -60,7 +59,6 @@ internal static class Beach
         return m;
     }
 
-    /// <summary>A low chair of striped cloth.</summary>
     public static Model Chair(int number)
     {
         var m = new Model();

@@ -6,8 +6,6 @@ namespace Kobura.Stage.Models;
 /// <summary>Flat shapes cut out of an upright board that faces forward.</summary>
 internal static class Cutout
 {
-    /// <param name="m">The model that gets the board.</param>
-    /// <param name="color">Colour of all sides.</param>
     /// <param name="outline">Corners of the shape around its origin, with X to the right as seen from behind, and Y up.</param>
     /// <param name="at">Position of the shape's origin, on the back of the board.</param>
     /// <param name="thickness">Thickness of the board in metres.</param>

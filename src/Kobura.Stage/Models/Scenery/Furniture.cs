@@ -51,7 +51,6 @@ internal static class Furniture
         m.SolidPost(new Vector3(0f, 1.45f, -0.11f), 3.2f, 0.7f, 0.38f);
     });
 
-    /// <summary>A television on a low board.</summary>
     public static readonly Prop Television = new(static m =>
     {
         m.Post(Palette.Wood, 0f, 0f, 0f, 1.9f, 0.42f, 0.42f, 0.03f);
@@ -63,7 +62,6 @@ internal static class Furniture
         m.Lamps.Add(new LampSpot(new Vector3(0f, 0.9f, 1f), Palette.Sky, 3.6f, 1.6f, NightOnly: true));
     });
 
-    /// <summary>A table with a warm blanket, and a cushion on each side.</summary>
     public static readonly Prop LowTable = new(static m =>
     {
         m.Post(Palette.Coral, 0f, 0f, 0f, 1.25f, 0.35f, 1.25f, 0.12f);
@@ -123,7 +121,6 @@ internal static class Furniture
         m.SolidPost(Vector3.Zero, 0.7f, 1.5f, 0.5f);
     });
 
-    /// <summary>A table for table tennis, with bats and a ball on it.</summary>
     public static readonly Prop PingPong = new(static m =>
     {
         m.Post(Palette.Teal, 0f, 0.66f, 0f, 1.5f, 0.05f, 2.7f, 0.01f);
@@ -142,7 +139,6 @@ internal static class Furniture
         m.SolidPost(Vector3.Zero, 1.5f, 0.7f, 2.7f);
     });
 
-    /// <summary>A low table with piles of books in many colours.</summary>
     public static readonly Prop BookTable = new(static m =>
     {
         m.Post(Palette.WoodLight, 0f, 0f, 0f, 1.9f, 0.5f, 1.1f, 0.03f);
@@ -159,7 +155,6 @@ internal static class Furniture
         m.SolidPost(Vector3.Zero, 1.9f, 0.7f, 1.1f);
     });
 
-    /// <summary>Coats and scarves on a stand.</summary>
     public static readonly Prop CoatStand = new(static m =>
     {
         m.Paint(Palette.WoodDark).Lathe(Vector3.Zero, [new(0.28f, 0f), new(0.05f, 0.06f), new(0.035f, 1.75f), new(0f, 1.8f)], 10);
@@ -173,7 +168,6 @@ internal static class Furniture
         m.SolidPost(Vector3.Zero, 0.5f, 1.7f, 0.5f);
     });
 
-    /// <summary>A counter for a bar or shop, with a wooden top.</summary>
     public static Model Counter(Color color, float width)
     {
         var m = new Model();
@@ -197,7 +191,6 @@ internal static class Furniture
         return m;
     }
 
-    /// <summary>A long carpet with stripes at its ends and fringes.</summary>
     public static Model Runner(float width, float length, Color color, Color rim)
     {
         var m = new Model();
@@ -223,7 +216,6 @@ internal static class Furniture
         void Sheet(Color tone, float wide, float deep, float y) => m.Paint(tone, Finish.Airy).Floor(-wide / 2f, -deep / 2f, wide / 2f, deep / 2f, y, 1f);
     }
 
-    /// <summary>A poster for a wall behind it.</summary>
     public static Model Poster(int number, float width = 0.8f, float height = 1.1f)
     {
         var m = new Model();

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Things on a farm in autumn.</summary>
 internal static class Harvest
 {
     private static readonly Color Orange = Color.FromHex("#EE8A35");
@@ -72,7 +71,6 @@ internal static class Harvest
         m.SolidPost(Vector3.Zero, 0.5f, 2f, 0.4f);
     });
 
-    /// <summary>A red barn with a white cross on its gate.</summary>
     public static readonly Prop Barn = new(static m =>
     {
         // Half of the barn's width and depth, in metres.
@@ -126,7 +124,7 @@ internal static class Harvest
         m.SolidPost(Vector3.Zero, X * 2f, 5f, Z * 2f);
     });
 
-    /// <summary>A wooden fence of three rails, along X.</summary>
+    /// <summary>A wooden fence along X.</summary>
     public static Model Fence(float length)
     {
         var m = new Model();

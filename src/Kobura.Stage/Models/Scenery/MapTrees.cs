@@ -18,7 +18,6 @@ internal static class MapTrees
     private static readonly Tree Gold = new(
         new Vector3(0f, 3.3f, 0f), Crown, 1.9f, 0.15f, (Color.FromHex("#C98A2E"), Color.FromHex("#F2C14B"), Color.FromHex("#FBE48C")));
 
-    /// <summary>A fir with snow on its branches.</summary>
     private static readonly Prop Fir = new(static m =>
     {
         m.Rod(Palette.Bark, new Vector3(0f, -0.2f, 0f), new Vector3(0f, 1.2f, 0f), 0.16f, 7);

@@ -3,10 +3,8 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Things for a day outside: picnics, tents, gardens and games.</summary>
 internal static class Outdoors
 {
-    /// <summary>A checked blanket with a basket, cake and cups, and four places to sit.</summary>
     public static readonly Prop Picnic = new(static m =>
     {
         for (int i = 0; i < 36; i++)
@@ -30,7 +28,6 @@ internal static class Outdoors
         }
     });
 
-    /// <summary>A ring of stones with burning logs, and a tree trunk to sit on at each side.</summary>
     public static readonly Prop Campfire = new(static m =>
     {
         for (int i = 0; i < 11; i++)
@@ -62,7 +59,6 @@ internal static class Outdoors
         }
     });
 
-    /// <summary>A tent for two with its flap open.</summary>
     public static Model Tent(Color color)
     {
         var m = new Model();
@@ -89,7 +85,6 @@ internal static class Outdoors
         return m;
     }
 
-    /// <summary>Rows of cabbages, carrots and tomatoes, with a can and a spade beside them.</summary>
     public static readonly Prop Vegetables = new(static m =>
     {
         for (int row = 0; row < 4; row++)
@@ -119,7 +114,6 @@ internal static class Outdoors
         m.Paint(Palette.Metal).Plate(new Vector3(2.3f, -0.02f, 0.42f), new Vector3(0.2f, 0f, 0f), new Vector3(0.01f, 0.28f, 0f), new Vector3(0f, 0f, 0.02f));
     });
 
-    /// <summary>Three painted hives on legs.</summary>
     public static readonly Prop Hives = new(static m =>
     {
         ReadOnlySpan<Color> colors = [Palette.Mustard, Palette.Sky, Palette.Rose];
@@ -133,7 +127,6 @@ internal static class Outdoors
         }
     });
 
-    /// <summary>A kite high up on its string, which is tied to a peg.</summary>
     public static Model Kite(Color color)
     {
         var m = new Model();
@@ -142,7 +135,6 @@ internal static class Outdoors
         return m;
     }
 
-    /// <summary>A kite with its string. The string begins at the place <paramref name="from"/>.</summary>
     public static void DrawKite(Model m, Vector3 from, Vector3 top, Color color)
     {
         m.Rod(Palette.White, from, top, 0.008f, 3);
@@ -165,7 +157,6 @@ internal static class Outdoors
         }
     }
 
-    /// <summary>A field for football: two goals, lines in the grass, bags at the side.</summary>
     public static readonly Prop Football = new(static m =>
     {
         m.Put(Goal.Prop, new Vector3(0f, 0f, 7.5f), 180f).Put(Goal.Prop, new Vector3(0f, 0f, -7.5f));

@@ -8,7 +8,6 @@ internal static class PaintTargets
 {
     private static readonly Vector2[] Ghost = Outline(static t => 0.55f + (0.03f * MathF.Cos(t * 2f)), 1f);
 
-    /// <summary>Draws a ghost, a pumpkin, a slime or a bat. The number selects the figure.</summary>
     public static Model Draw(int number)
     {
         var m = new Model();

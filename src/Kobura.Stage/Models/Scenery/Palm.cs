@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A palm that leans towards the light.</summary>
 internal static class Palm
 {
     public static readonly Prop Prop = new(Draw);
@@ -36,7 +35,6 @@ internal static class Palm
         m.SolidPost(Vector3.Zero, 0.36f, 2.5f, 0.36f);
     }
 
-    /// <summary>Draws a leaf that bends down. Its two halves hang a little to the sides.</summary>
     private static void Leaf(Model m, Vector3 foot, Vector3 way, float length, int number)
     {
         const int Steps = 5;

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Things in a village under snow.</summary>
 internal static class Winter
 {
     public static readonly Color Snow = Color.FromHex("#F4F8FF");
@@ -28,7 +27,6 @@ internal static class Winter
         m.SolidPost(Vector3.Zero, 0.9f, 1.7f, 0.9f);
     });
 
-    /// <summary>Logs around a fire.</summary>
     public static readonly Prop CampFire = new(static m =>
     {
         for (int i = 0; i < 9; i++)
@@ -124,7 +122,6 @@ internal static class Winter
         return m;
     }
 
-    /// <summary>A large red gate, like those in front of shrines.</summary>
     public static Model Gate(float height)
     {
         var m = new Model();

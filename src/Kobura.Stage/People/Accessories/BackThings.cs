@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Wings, capes and flags.</summary>
 internal static class BackThings
 {
     private static readonly Vector3 Root = new(0f, 0.865f, -0.085f);

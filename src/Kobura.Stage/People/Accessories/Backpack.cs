@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>A school bag on the back, with straps over the shoulders.</summary>
 internal static class Backpack
 {
     private static readonly Vector3 ChestBone = new(0f, 0.86f, 0f);

@@ -214,7 +214,6 @@ internal sealed class Craft
         return this;
     }
 
-    /// <summary>A copy for the other side of the body.</summary>
     public Craft Mirrored() => Placed(Matrix4x4.CreateScale(-1f, 1f, 1f));
 
     /// <summary>A copy in a colour of its own, to be joined with others.</summary>
@@ -232,7 +231,6 @@ internal sealed class Craft
         return other;
     }
 
-    /// <summary>A transformed copy.</summary>
     public Craft Placed(in Matrix4x4 to)
     {
         var other = new Craft();

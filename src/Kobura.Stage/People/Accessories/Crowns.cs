@@ -4,7 +4,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Crowns, halos and horns.</summary>
 internal static class Crowns
 {
     private static readonly Vector3 Slant = Vector3.Normalize(new Vector3(0.16f, 1f, 0.05f));

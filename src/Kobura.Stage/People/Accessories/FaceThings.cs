@@ -199,7 +199,6 @@ internal static class FaceThings
         }
     }
 
-    /// <summary>Swimming goggles and a snorkel beside the head.</summary>
     private static void Breather(Craft m)
     {
         m.Both(static side =>
@@ -219,7 +218,6 @@ internal static class FaceThings
         m.Paint("#E4572E").Cord(0.0145f, false, new(0.236f, 1.470f, -0.010f), new(0.224f, 1.522f, -0.022f));
     }
 
-    /// <summary>A wide duck's bill that sits below the nose and leaves the mouth free.</summary>
     private static void Beak(Craft m)
     {
         m.Dye().Limb(

@@ -35,7 +35,6 @@ internal static class Glasses
         return frame.ToMesh("glasses");
     }
 
-    /// <summary>A place in front of the face, in the space of the head's bone.</summary>
     private static Vector3 OnFace(float x, float y, float before)
     {
         var (p, n) = Head.Face(x, y);

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>A band over the head from ear to ear.</summary>
 internal static class HairBand
 {
     [Template("accessories/hairband")]

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>A big ribbon on the side of the hair.</summary>
 internal static class HairBow
 {
     [Template("accessories/bow")]

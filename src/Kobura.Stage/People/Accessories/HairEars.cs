@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Ears of animals on top of the hair.</summary>
 internal static class HairEars
 {
     private static readonly Vector3 Front = Vector3.UnitZ;
@@ -63,7 +62,6 @@ internal static class HairEars
             (bent ? new(x + 0.030f, top + 0.006f, 0.014f) : new(x + 0.026f, 1.655f, -0.004f), 0f, 0f));
     }
 
-    /// <summary>Ears that hang down beside the face.</summary>
     private static void Lop(Craft m)
     {
         var side = new Vector3(1f, 0.1f, 0.7f);

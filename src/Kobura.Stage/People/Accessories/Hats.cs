@@ -4,7 +4,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Hats, caps and what else sits on the whole head. Hair lies flat below the hats.</summary>
 internal static class Hats
 {
     /// <summary>Height of the middle of the head on a modelled body, in metres.</summary>
@@ -186,7 +185,6 @@ internal static class Hats
             new(0f, 1.354f, 0.211f), new(0.030f, 1.358f, 0.208f), new(0.060f, 1.372f, 0.196f));
     }
 
-    /// <summary>A tiny top hat, worn at a slant.</summary>
     private static void TopHat(Craft m)
     {
         var (foot, up) = (new Vector3(0.085f, 1.428f, 0.050f), Vector3.Normalize(new Vector3(0.42f, 1f, 0.18f)));

@@ -154,7 +154,6 @@ internal static class LimbThings
         m.Skin(new Loft(At(top - 0.002f, -0.003f), At(top, 0.005f), At(top - 0.003f, 0.007f), At(low + 0.003f, 0.007f), At(low, 0.005f), At(low + 0.002f, -0.003f)), 36);
     }
 
-    /// <summary>A sock that is too long on purpose: it lies in thick folds around the ankle.</summary>
     private static void Sock(Craft m, Cut cut, bool striped)
     {
         const int Folds = 5;

@@ -4,7 +4,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Stage.People;
 
-/// <summary>What lies around the neck and on the chest.</summary>
 internal static class NeckThings
 {
     // Metres that a pendant stands off the chest, so that it lies over a sewn bow.

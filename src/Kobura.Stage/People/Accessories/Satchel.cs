@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>A bag at the hip, with a strap across the chest that bends with the body.</summary>
 internal static class Satchel
 {
     [Template("accessories/satchel")]

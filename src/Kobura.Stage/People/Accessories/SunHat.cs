@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>A round hat with a brim and a ribbon. Hair lies flat below it.</summary>
 internal static class SunHat
 {
     /// <summary>Metres from the head's bone up to the middle of the head.</summary>

@@ -4,7 +4,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Tails, from a cat's to a mermaid's.</summary>
 internal static class Tails
 {
     // On the back of the waist, above where skirts stand off.
@@ -44,7 +43,6 @@ internal static class Tails
 
     private static Vector3 At(float aside, float up, float back, float size) => Root + (new Vector3(aside, up, -back) * size);
 
-    /// <summary>A slim tail in an S that ends upwards.</summary>
     private static void Curved(Craft m, float thick, float size, string? tip)
     {
         m.Dye().Limb(Vector3.UnitX,
@@ -153,7 +151,6 @@ internal static class Tails
         }
     }
 
-    /// <summary>A mermaid's tail. It lies over both legs, hides them, and comes out below skirts.</summary>
     private static void Mermaid(Craft m, Cut cut, bool fins)
     {
         var rings = new List<Ring>();

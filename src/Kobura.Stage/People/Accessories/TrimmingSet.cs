@@ -2,10 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>
-/// All nails of a person, or all that the limbs wear, as one mesh. Separate meshes would cost a full room a fifth of its
-/// frames.
-/// </summary>
+/// <summary>All nails of a person, or all that the limbs wear, as one mesh. Separate meshes would slow down a full room.</summary>
 internal static class TrimmingSet
 {
     // Size of the largest piece, in metres. It decides from how far a set is seen.

@@ -4,10 +4,10 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Painted nails, studded bands and pieces of play armour; all of them lie over the clothes.</summary>
+/// <summary>Painted nails, studded bands and pieces of play armour.</summary>
 internal static class TrimmingTemplates
 {
-    /// <summary>Fingers in the order of the templates' numbers.</summary>
+    /// <summary>The fingers as templates name them. The thumb must be the last.</summary>
     public static readonly string[] Fingers = ["index", "middle", "ring", "pinky", "thumb"];
 
     /// <summary>Parts of limbs that can have studs and armour.</summary>
@@ -30,7 +30,6 @@ internal static class TrimmingTemplates
         }
     }
 
-    /// <summary>Models a piece on clothes.</summary>
     public static Craft Make(string name, Cut cut) => All[name].Make(cut);
 
     private static Dictionary<string, (Func<Cut, Craft>, float)> Name()

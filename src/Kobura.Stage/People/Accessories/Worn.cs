@@ -16,17 +16,15 @@ public sealed class Worn : Component
     /// <summary>Metres by which the pieces stand off the back.</summary>
     internal float Behind => _pieces.Values.Select(static p => p.Behind).DefaultIfEmpty().Max();
 
-    /// <summary>Metres that hats and the like reach over the middle of the head.</summary>
+    /// <summary>Metres from the head's bone up to the top of hats and the like; 0 without any.</summary>
     internal float OverHead => _pieces.Values.Select(static p => p.OverHead).DefaultIfEmpty().Max();
 
-    /// <summary>Whether everything worn is visible.</summary>
     internal bool IsReady => _pieces.Values.All(static p => !p.Enabled);
 
     internal bool HidesLegs => _pieces.Values.Any(static p => p.HidesLegs);
 
     internal bool CoversCrown => _pieces.Values.Any(static p => p.CoversCrown);
 
-    /// <summary>What is worn in a place, or null.</summary>
     public WornPiece? this[string place] => _pieces.GetValueOrDefault(place);
 
     /// <summary>Wears a piece in a place, instead of what was there.</summary>
@@ -83,7 +81,6 @@ public sealed class Worn : Component
         }
     }
 
-    /// <summary>Shows all pieces whose meshes are ready.</summary>
     internal void Show()
     {
         foreach (var piece in _pieces.Values)

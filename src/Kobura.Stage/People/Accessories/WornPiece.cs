@@ -60,7 +60,7 @@ public sealed class WornPiece : Component
     /// <summary>Whether the piece covers the crown, so that hair lies flat below it.</summary>
     public bool CoversCrown { get; init; }
 
-    /// <summary>Metres that the piece reaches over the middle of the head, as a hat does; 0 if it isn't worn there or isn't made yet.</summary>
+    /// <summary>Metres from the head's bone up to the top of the piece; 0 if that bone doesn't carry it, or if it isn't made yet.</summary>
     internal float OverHead => Bone == "Head" && _made.Length > 0 ? At.Y + _made[0].Bounds.Max.Y : 0f;
 
     /// <summary>Whether both legs are inside the piece, as in a mermaid's tail.</summary>
@@ -114,7 +114,6 @@ public sealed class WornPiece : Component
         }
     }
 
-    /// <summary>Makes the piece fit the outfit below.</summary>
     internal void Fit(string outfit)
     {
         if (Sewn is not null && _outfit != outfit)
@@ -152,7 +151,6 @@ public sealed class WornPiece : Component
 
     protected override void OnFrame(float seconds) => TryShow();
 
-    /// <summary>Shows the piece as soon as it is made.</summary>
     internal void TryShow()
     {
         if (Sewn is not null && Wardrobe.Shared.Find(_outfit) is null)

@@ -3,10 +3,9 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Adds things to wear that <see cref="Craft"/> models.</summary>
 internal static class WornTemplates
 {
-    /// <summary>Width of an outline, in metres.</summary>
+    /// <summary>Width of an outline in metres, at 3 m distance.</summary>
     internal const float Outline = 0.0035f;
 
     /// <summary>Adds a piece that a bone carries.</summary>

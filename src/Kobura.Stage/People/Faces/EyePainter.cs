@@ -15,7 +15,6 @@ internal static class EyePainter
     private static readonly (float X, float Y)[] Freckles =
         [(0.011f, 1.124f), (0.027f, 1.119f), (0.040f, 1.1235f), (0.051f, 1.116f), (0.062f, 1.1215f), (0.074f, 1.115f), (0.037f, 1.111f), (0.058f, 1.108f)];
 
-    /// <summary>An iris alone, filling the picture.</summary>
     public static Picture Iris(Color color, int width, int height)
     {
         var picture = new Picture(width, height);
@@ -24,7 +23,6 @@ internal static class EyePainter
         return picture;
     }
 
-    /// <param name="s">The present state of the eyes.</param>
     /// <param name="painting">The player's painting for the iris, as seen from the front.</param>
     public static Picture Paint(EyeState s, Picture? painting = null)
     {

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>How closed eyes look.</summary>
 internal enum Lids
 {
     /// <summary>Resting: the lashes hang down.</summary>

@@ -1,6 +1,6 @@
 namespace Kobura.Stage.People;
 
-/// <summary>How a <see cref="FaceShape"/> differs from the round one.</summary>
+/// <summary>The measures of eyes and brows in a <see cref="FaceShape"/>.</summary>
 /// <param name="Rise">Slope at which eyes rise towards the temples.</param>
 /// <param name="Tall">Factor for the height of the eyes.</param>
 /// <param name="Long">Factor for the length of the eyes.</param>

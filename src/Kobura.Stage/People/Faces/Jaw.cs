@@ -1,6 +1,5 @@
 namespace Kobura.Stage.People;
 
-/// <summary>What a face is like below the cheekbones.</summary>
 public enum Jaw
 {
     Full,

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Paints mouths on a clear ground.</summary>
 internal static class MouthPainter
 {
     /// <summary>The part of the face that the picture covers.</summary>

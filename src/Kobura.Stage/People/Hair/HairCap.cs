@@ -54,7 +54,6 @@ internal sealed class HairCap
 
     private bool ShowsEars => _ears > 1.19f;
 
-    /// <summary>The place along the form that has this height.</summary>
     public static float AlongAt(Loft form, float height)
     {
         var (from, to) = (0f, 1f);

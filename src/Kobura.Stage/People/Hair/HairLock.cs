@@ -10,10 +10,10 @@ namespace Kobura.Stage.People;
 /// <param name="Wide">Half its width, as a part of the way around.</param>
 internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
 {
-    // Width above which a lock gets more faces. Flat faces over a wide part of the head would cut into the hair below.
+    // Value of Wide above which a lock gets more faces. Flat faces over a wide part of the head would cut into the hair below.
     private const float Broad = 0.12f;
 
-    // Width below which a lock gets fewer faces. Wider locks need them, or their sides sink below the dark rim of the next lock.
+    // Value of Wide below which a lock gets fewer faces. Wider locks need them, or their sides sink below the dark rim of the next lock.
     private const float Narrow = 0.045f;
 
     // Metres from its root after which a lock lies on top of the hair below, at the latest.

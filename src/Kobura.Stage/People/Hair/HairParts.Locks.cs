@@ -17,7 +17,6 @@ internal static partial class HairParts
         bun.AddTo(hair, detail.Sides(20), detail.Steps(2), static (around, along) => new Vector2(around, along), HairPainter.Tone(1f, 0.3f));
     }
 
-    /// <summary>A thin lock that springs up.</summary>
     private static void Sprig(Surface hair, HairPart part, Detail detail, Vector3 root, Vector3 away)
     {
         float length = part["length", 0.10f];

@@ -8,7 +8,6 @@ internal static partial class HairParts
     // Parts of a tail's length at which its strands end. They differ, so that the tail ends like a brush and not like a cone.
     private static readonly float[] TailTips = [1f, 0.91f, 0.96f, 0.86f];
 
-    /// <summary>Hair bound together that swings out and hangs down to a point.</summary>
     private static void Tail(Surface hair, HairPart part, Detail detail, Vector3 root, Vector3 away)
     {
         float length = Length(part);
@@ -53,7 +52,6 @@ internal static partial class HairParts
         Tie(hair, part, detail, At(0.125f), Vector3.Normalize(At(0.16f) - At(0.09f)), thick * 0.62f);
     }
 
-    /// <summary>Three strands that cross each other on their way down, a tie and a tuft.</summary>
     private static void Braid(Surface hair, HairPart part, Detail detail, Vector3 root, Vector3 away)
     {
         float length = Length(part);

@@ -55,7 +55,6 @@ internal static class HairStyles
         _ => [],
     };
 
-    /// <summary>The styles for students with this body shape.</summary>
     public static IReadOnlyList<string> For(BodyKind kind) =>
         [.. All.Values.Where(s => s["extra", 0f] == 0f && s["boy", 0f] > 0f == (kind == BodyKind.Boy)).Select(static s => s.Key)];
 }

@@ -14,10 +14,8 @@ internal sealed class ClothGuard
 
     public ClothGuard(DressedBody body) => (_body, _shown) = (body, body.Cloth);
 
-    /// <summary>The outfit's own cloth.</summary>
     public Texture Cloth => _body.Cloth;
 
-    /// <summary>A guard for the same body in another cloth.</summary>
     public ClothGuard With(Texture cloth) => new(_body with { Cloth = cloth });
 
     /// <summary>Looks after the material of a costume; call it before each picture of the world is drawn.</summary>

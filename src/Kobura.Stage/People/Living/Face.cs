@@ -27,7 +27,6 @@ public sealed class Face : Component
     private float _untilBlink = 1f;
     private Vector2 _gaze;
 
-    /// <summary>The names that <see cref="Express"/> knows.</summary>
     public static IEnumerable<string> Expressions => Expression.Names;
 
     /// <summary>A place in the world that the eyes follow while it is in front of them.</summary>
@@ -55,7 +54,7 @@ public sealed class Face : Component
         }
     }
 
-    /// <summary>Shows an expression for some seconds, or until the next order. Unknown names show the neutral face.</summary>
+    /// <summary>Shows an expression for some seconds, or until the next order. "neutral" and unknown names only end the present one.</summary>
     public void Express(string name, float seconds = float.PositiveInfinity)
     {
         if (Expression.Find(name) is not { } found)
@@ -83,7 +82,6 @@ public sealed class Face : Component
         Show();
     }
 
-    /// <summary>Puts the pictures of this moment on the face.</summary>
     internal void Show()
     {
         if (Object.Get<Person>() is { HasFace: true } person)

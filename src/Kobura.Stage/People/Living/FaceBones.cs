@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Parts of a face that its bones can hold.</summary>
 [Flags]
 public enum FaceParts
 {

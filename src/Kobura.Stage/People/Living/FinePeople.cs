@@ -6,7 +6,6 @@ namespace Kobura.Stage.People;
 /// <summary>Whether people close up are drawn as finely as they are made, as the player has set it.</summary>
 public static class FinePeople
 {
-    /// <summary>Applies the player's setting to everybody.</summary>
     public static void Apply(World world)
     {
         foreach (var person in world.All<Person>())

@@ -4,7 +4,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Writes and reads bodies as binary data.</summary>
 internal static class ModelFile
 {
     public static void Write(BinaryWriter to, BodyModel model)

@@ -5,7 +5,6 @@ namespace Kobura.Stage.People;
 /// <summary>Keeps what players paint on clothes opaque: clear places show the cloth below, and tones of skin turn into the grey of linen.</summary>
 public static class OpaqueCloth
 {
-    /// <summary>A painting over an outfit's own cloth.</summary>
     public static Picture Of(Picture picture, Picture cloth)
     {
         var dressed = new Picture(picture.Width, picture.Height);
@@ -20,7 +19,6 @@ public static class OpaqueCloth
         return dressed;
     }
 
-    /// <summary>One pixel of a painting over the cloth.</summary>
     internal static Color Of(Color paint, Color cloth) => paint.A == 0 ? cloth : Linen(Color.Lerp(cloth, paint with { A = 255 }, paint.A / 255f));
 
     private static Color Linen(Color color)

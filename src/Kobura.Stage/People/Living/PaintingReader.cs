@@ -4,7 +4,7 @@ namespace Kobura.Stage.People;
 
 /// <summary>
 /// Finds players' paintings. The function that it returns can run on any thread; it reads the painting, or returns null if the file is missing or
-/// damaged. Mark a static field with [Listed] to add a reader.
+/// damaged. The game has one of these, in a static field marked with [Listed].
 /// </summary>
 public sealed record PaintingReader(Func<World, PaintedPart, string, Func<Picture?>> Find)
 {

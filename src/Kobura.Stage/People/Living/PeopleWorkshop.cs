@@ -23,10 +23,10 @@ public sealed class PeopleWorkshop : WorldSystem
     public PeopleWorkshop()
         : this(Math.Max(1, Environment.ProcessorCount / 2))
     {
-        // Half of the machine stays free for the game itself.
+        // Bodies take half of the processors at most, so that the game itself stays quick.
     }
 
-    /// <param name="workers">Number of things that are made at a time. Without workers, people in this world stay without a body.</param>
+    /// <param name="workers">Bodies and the like that are made at a time, and faces. Without workers, people in this world stay without a body.</param>
     public PeopleWorkshop(int workers)
     {
         // Faces have workers of their own: they are quickly painted, change all the time and needn't wait for a school's bodies.
@@ -58,7 +58,6 @@ public sealed class PeopleWorkshop : WorldSystem
     /// <param name="hurries">Whether a viewer waits for this look. It is then made before all others.</param>
     internal void Ask(Look look, bool hurries = false) => _ = (Body(look.Outfit, hurries), Hair(look.Hair, hurries), HairLight, Cloth(look, hurries), Strands(look, hurries));
 
-    /// <summary>Whether a look's body and hair are ready.</summary>
     internal bool IsMade(Look look) => Body(look.Outfit).IsCompleted && Hair(look.Hair).IsCompleted && HairLight.IsCompleted;
 
     internal Task<Texture> HairLight => _hairLight ??= Task.Run(() => Ready(new Texture(HairPainter.Paint(), "hair") { OnlyShown = true, Repeats = true }));

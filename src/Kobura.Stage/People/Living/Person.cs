@@ -78,10 +78,9 @@ public sealed class Person : Component
     /// <summary>Where a person's head begins; a metre above the ground without a head.</summary>
     public static Vector3 HeadOf(SceneObject who) => who.Get<Skeleton>()?["Head"]?.Position ?? who.Transform.Position + Vector3.UnitY;
 
-    /// <summary>Whether a part of this person with a face is visible.</summary>
+    /// <summary>Whether the visible body shows this person's face.</summary>
     internal bool HasFace => !_isStale || _isMakeshift;
 
-    /// <summary>The body shape that the outfit brought.</summary>
     public BodyKind Kind { get; private set; }
 
     /// <summary>The renderer of body and clothes. Its materials have the names COSTUME, SKIN, HAIR, FACE and MOUTH.</summary>
@@ -172,7 +171,6 @@ public sealed class Person : Component
         }
     }
 
-    /// <summary>Gives up a look that is still being made.</summary>
     private void Forget()
     {
         _isStale = true;
@@ -325,7 +323,6 @@ public sealed class Person : Component
         }
     }
 
-    /// <summary>The body in the player's painted cloth, if the look has one.</summary>
     private DressedBody Painted(DressedBody body) => World.Get<PeopleWorkshop>().Cloth(_look) is { } cloth ? body with { Cloth = cloth.Result } : body;
 
     private void Dress(DressedBody body)

@@ -6,8 +6,7 @@ namespace Kobura.Stage.People;
 public static class PersonBuilder
 {
     /// <summary>
-    /// Builds a person for a moment in a world of its own. The first person of a game takes a tenth of a second, too long for a frame. So call this on
-    /// a worker first.
+    /// Builds a person for a moment in a world of its own. The first person of a game takes too long for a frame, so call this on a worker first.
     /// </summary>
     public static void Rehearse()
     {

@@ -6,7 +6,7 @@ namespace Kobura.Stage.People;
 /// <summary>The materials of one person; each person has its own, so that any code may change them.</summary>
 internal static class PersonMaterials
 {
-    /// <summary>Width of an outline, in metres.</summary>
+    /// <summary>Width of an outline in metres, at 3 m distance.</summary>
     private const float Outline = 0.004f;
 
     // Metres within which all parts of a person lie.
@@ -50,7 +50,6 @@ internal static class PersonMaterials
         return materials;
     }
 
-    /// <summary>Gives a person's materials the colours of another look.</summary>
     public static void Color(List<Material> body, Look look)
     {
         foreach (var material in body)

@@ -15,7 +15,6 @@ internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end
     private readonly Dictionary<TKey, Piece> _pieces = [];
     private double _tidied;
 
-    /// <summary>All that is being made or ready at hand.</summary>
     public IEnumerable<Task> Tasks => _pieces.Values.Select(static p => p.Task).OfType<Task>();
 
     /// <param name="now">The time in seconds.</param>
@@ -50,7 +49,6 @@ internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end
     /// <summary>Drops a thing as soon as nobody else holds on to it.</summary>
     public void LetGo(TKey key) => _pieces.GetValueOrDefault(key)?.Asked = double.NegativeInfinity;
 
-    /// <summary>Lets go of what wasn't asked for lately.</summary>
     public void Tidy(double now)
     {
         if (now - _tidied < BetweenTidying)

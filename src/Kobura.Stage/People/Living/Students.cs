@@ -34,7 +34,6 @@ public static class Students
         }.With($"{Heights[column]} {Any(Widths)}");
     }
 
-    /// <summary>The next student of this world: random, but the same order in every game.</summary>
     [Template("people/student")]
     public static void Build(SceneObject it) => PersonBuilder.Build(it, Look(it.World.All<Person>().Count));
 

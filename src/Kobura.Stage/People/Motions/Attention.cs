@@ -33,7 +33,6 @@ public sealed class Attention : Component
 
     /// <summary>Rate at which the head follows, per second.</summary>
     private const float PerSecond = 9f;
-    /// <summary>Degrees in one radian.</summary>
     private const float Degrees = 180f / MathF.PI;
 
     private static readonly string[] Busy = ["talk", "listen", "explain"];
@@ -126,7 +125,6 @@ public sealed class Attention : Component
         }
     }
 
-    /// <summary>Turns to a place that is near.</summary>
     /// <param name="most">Most degrees to the side at which the place is noticed.</param>
     /// <param name="wanted">The wanted turn of the head in degrees: down, and to the right.</param>
     private void Look(Vector3? place, float most, ref Vector2 wanted)

@@ -34,7 +34,6 @@ public sealed record BodyJoint(string Bone, string Text, IReadOnlyList<JointTurn
     /// <summary>Whether the joint turns far enough about an axis to reach an angle in two directions.</summary>
     public bool HasTwoWays(int axis) => Turns[axis].Most - Turns[axis].Least > 180f;
 
-    /// <summary>All joints by the parts of the body.</summary>
     public static IReadOnlyList<(string Name, BodyJoint[] Joints)> Groups => All.Value;
 
     public static BodyJoint? Find(string bone) => ByBone.Value.GetValueOrDefault(bone);

@@ -62,7 +62,6 @@ public enum Dial
     /// <summary>Turns the foot: toes down, outwards, and on its edge.</summary>
     Sole,
 
-    /// <summary>Points the knee outwards.</summary>
     KneeOut,
 
     /// <summary>Swings the leg from the hip instead of placing the foot: forward, outwards, rolled outwards.</summary>

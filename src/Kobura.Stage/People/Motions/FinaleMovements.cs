@@ -273,7 +273,6 @@ internal static class FinaleMovements
         return new Movement($"finale-{number}", end, string.Join('\n', [$"0 {Player}", .. steps, $"{Number(end)} {Player}"])) { Breath = 0f };
     }
 
-    /// <param name="number">The number of the joke.</param>
     /// <param name="acts">Beginning and name of each act. The last act is the puppet's fall.</param>
     private static Movement Chain(int number, string acts)
     {

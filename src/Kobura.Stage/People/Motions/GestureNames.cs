@@ -15,7 +15,7 @@ public static class GestureNames
 
     public static IReadOnlyDictionary<string, string[]> All => Table.Value;
 
-    /// <summary>The present movement for a gesture's name. A movement's own name stands for itself.</summary>
+    /// <summary>One of a gesture's movements: at random, or by the number after a dagger. A movement's own name stands for itself.</summary>
     public static string Movement(World world, string name)
     {
         string[] parts = name.Split('†');

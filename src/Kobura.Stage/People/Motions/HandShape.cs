@@ -19,7 +19,6 @@ internal static class HandShape
 
     private static readonly Dial[] Fingers = [Dial.Index, Dial.Middle, Dial.Ring, Dial.Pinky];
 
-    /// <summary>All joints of a hand with their turns.</summary>
     /// <param name="side">"Right" or "Left".</param>
     /// <param name="at">The value of each finger's dial.</param>
     public static IEnumerable<(string Bone, Quaternion Turn)> Of(string side, Func<Dial, Vector3> at)

@@ -6,7 +6,6 @@ namespace Kobura.Stage.People;
 /// <summary>Lets a person lean into bends, forward when setting off and back when stopping. Changes the pose that the animator has set.</summary>
 public sealed class Leaning : Component
 {
-    /// <summary>Most degrees that a person leans.</summary>
     private const float MostDegrees = 13f;
 
     /// <summary>Degrees to the side, at a speed of one metre a second and a quarter turn a second.</summary>

@@ -96,7 +96,7 @@ public static class MotionGallery
         Build(it, shelves, isLive: false, turn: 190f, onlyGirls: true);
     }
 
-    /// <summary>How skirts swing while walking.</summary>
+    /// <summary>How skirts swing while walking and running.</summary>
     [Template("gallery-steps")]
     public static void BuildSteps(SceneObject it) =>
         Build(it, [.. new[] { "walk", "run" }.Select(static m => Enumerable.Range(0, 8).Select(i => (m, (i + 0.01f) / 8f)).ToArray())], isLive: false, turn: 65f, onlyGirls: true);
@@ -141,7 +141,6 @@ public static class MotionGallery
         people.ForEach(static p => p.Finish());
     }
 
-    /// <summary>Repeats the movement that the person is named after.</summary>
     private sealed class Repeat : Component
     {
         protected override void OnFrame(float seconds)

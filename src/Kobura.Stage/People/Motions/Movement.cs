@@ -17,7 +17,7 @@ internal sealed record Movement(string Name, float Length, string Rows = "")
 
     public bool Loops { get; init; }
 
-    /// <summary>Whether rows and gait are one half of the movement, and the other half is their mirror image.</summary>
+    /// <summary>Whether the rows are one half of the movement, and the other half is their mirror image.</summary>
     public bool Mirrors { get; init; }
 
     public Gait? Gait { get; init; }
@@ -138,7 +138,6 @@ internal sealed record Movement(string Name, float Length, string Rows = "")
             return Vector3.Zero;
         }
 
-        // Short movements shift the weight less.
         float much = Shift * MathF.Min(1f, length / 5f);
         float late = dial switch { Dial.Chest => 0.25f, Dial.Head => 0.4f, _ => 0f } / length;
         float over = much * MathF.Tanh(2.2f * MathF.Sin((round - late) * MathF.Tau));

@@ -1,6 +1,6 @@
 namespace Kobura.Stage.People;
 
-/// <summary>Dances at 120 beats a minute; half a second is a beat.</summary>
+/// <summary>Dances in which a beat takes half a second.</summary>
 public static partial class Movements
 {
     internal static Movement[] Dances =>

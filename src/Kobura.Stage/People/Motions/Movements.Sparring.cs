@@ -1,6 +1,5 @@
 namespace Kobura.Stage.People;
 
-/// <summary>Play fights: big swings, soft landings, and the loser sees stars.</summary>
 public static partial class Movements
 {
     internal const string Guard = "body 0 -5 0, footL 2 0 9, footR 4 0 -7, soleR 0 32 0, hips 0 18 0, chest 8 4 0, head -6 -20 0, reachR 10 1 15, reachL 9 4 20, fist 0.9";

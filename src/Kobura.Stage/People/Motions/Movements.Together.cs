@@ -1,6 +1,6 @@
 namespace Kobura.Stage.People;
 
-/// <summary>Movements for two people. Both stand 0.6 m apart and face each other, unless a comment says otherwise.</summary>
+/// <summary>Mostly movements for two people. Both stand 0.6 m apart and face each other, unless a comment says otherwise.</summary>
 public static partial class Movements
 {
     private static Movement[] Together =>
@@ -69,7 +69,6 @@ public static partial class Movements
             2.0  head 2 8 -9, chest 1 2 -5, body 0.6 -1.4 0
             """) { Loops = true },
 
-        // The floor is hot, or a little dragon has sneezed.
         new("hot-feet", 1.2f, """
             0.0  arm 20 40 0, elbow 80, fist 0, head -6 0 0, mouth 0.7, footL 0 12 4, footR 0 0 0, body -2 2 0
             0.3  footL 0 0 0, footR 0 12 4, body 2 2 0, arm 40 60 0

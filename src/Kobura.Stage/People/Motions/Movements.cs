@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Everything that people can do with their bodies, by name.</summary>
+/// <summary>The game's own movements of people, by name.</summary>
 public static partial class Movements
 {
     private static readonly Dictionary<string, (bool Loops, Lazy<Clip> Clip)> Clips =
@@ -21,7 +21,6 @@ public static partial class Movements
     /// <summary>The clip of a movement, made on first use and then shared; null for an unknown name.</summary>
     public static Clip? Get(string name) => Clips.TryGetValue(name, out var it) ? it.Clip.Value : null;
 
-    /// <summary>Makes all clips that weren't asked for yet.</summary>
     public static void Prepare()
     {
         foreach (var (_, clip) in Clips.Values)

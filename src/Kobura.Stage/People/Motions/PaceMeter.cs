@@ -15,7 +15,7 @@ public sealed class PaceMeter : Component
     public const string Forward = "Pace/Forward";
     public const string Right = "Pace/Right";
 
-    /// <summary>How fast the body turns on the spot; 1 is a quarter turn in a second.</summary>
+    /// <summary>How fast the body turns; 1 is a quarter turn in a second.</summary>
     public const string Turn = "Pace/Turn";
 
     // Seconds over which the way is measured. Physics steps don't fall together with frames.

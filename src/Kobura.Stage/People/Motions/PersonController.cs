@@ -39,7 +39,6 @@ public static partial class PersonController
     /// <summary>The parameter that lets crawling people squat. It is set while they rest and there is room overhead.</summary>
     public const string Squats = "Squats";
 
-    /// <summary>The state of sitting on a seat.</summary>
     public const string Sitting = "Sit";
 
     /// <summary>How a person sits: a tenth of a number from 0 to 3. Set it before they sit down.</summary>

@@ -107,7 +107,6 @@ internal sealed partial class Dyer
         _trunk.Line(blade, 0.0022f, Dyes.Seam(color)).Fill(knot, color).Line(knot, 0.0022f, Dyes.Seam(color));
     }
 
-    /// <summary>The front of a pinafore or dungarees with its straps, over what was painted before.</summary>
     private void PaintBib(Piece piece)
     {
         var (color, seam) = (piece.Color(), Dyes.Seam(piece.Color()));

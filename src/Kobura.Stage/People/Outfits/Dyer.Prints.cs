@@ -10,7 +10,6 @@ internal sealed partial class Dyer
     private const float TrunkGirth = 0.64f;
     private static readonly float[] QuarterArc = Measure();
 
-    /// <summary>A pattern over trunk, sleeves and skirt: dots, flowers, stars, hearts; or one big sign on the chest.</summary>
     private void PaintPrint(Piece piece)
     {
         var color = piece.Color();

@@ -32,7 +32,6 @@ internal sealed partial class Dyer
             _shoe.Fill(band, color).Line(band, 0.0018f, seam).Fill(OnTop(Flat.Box(new(0f, 0.044f), new(0.0075f, 0.0018f)), 0.05f), seam);
         }
 
-        // The sole with its welt.
         _shoe.Fill(static p => p.Y - 0.0165f, piece.Color("sole", piece.Has("sneaker") ? Dyes.White : seam)).Fill(Band(0.0168f, 0.0011f), Dyes.Seam(seam));
     }
 

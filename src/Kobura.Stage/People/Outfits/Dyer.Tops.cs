@@ -35,7 +35,6 @@ internal sealed partial class Dyer
 
         if (piece.Has("ribs"))
         {
-            // Knitted bands at hem and cuffs.
             var band = Band(hem + 0.011f, 0.013f);
             _trunk.Fill(band, color.Shade(0.95f)).Tone(band.Meet(static p => (MathF.Abs(Wave(Girth(p).Part * 64f)) - 0.17f) * 0.01f), Dyes.Fold)
                 .Fill(Band(hem + 0.024f, 0.001f), seam);

@@ -85,7 +85,6 @@ internal sealed partial class Dyer
         PaintFolds();
     }
 
-    /// <summary>The part of a shape that is on the front.</summary>
     private static DistanceShape Front(DistanceShape shape) => p => MathF.Max(shape(p), -p.Z);
 
     private static DistanceShape Band(float height, float half) => p => MathF.Abs(p.Y - height) - half;

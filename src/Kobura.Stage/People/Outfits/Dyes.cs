@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>The colours of cloth by name: one warm palette for everybody's wardrobe.</summary>
+/// <summary>The colours of cloth by name.</summary>
 internal static class Dyes
 {
     public static readonly Color White = Color.FromHex("#FBF9F6");
@@ -44,7 +44,6 @@ internal static class Dyes
     public static bool TryGet(string word, out Color color) =>
         Named.TryGetValue(word, out color) || (word.StartsWith('#') && Color.TryFromHex(word, out color));
 
-    /// <summary>The colour of a seam or an edge drawn on this cloth.</summary>
     public static Color Seam(Color cloth)
     {
         var (hue, saturation, value) = cloth.ToHsv();

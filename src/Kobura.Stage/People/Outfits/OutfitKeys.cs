@@ -11,9 +11,7 @@ internal static class OutfitKeys
     public static int? IdOf(string key) =>
         key.StartsWith(Made, StringComparison.Ordinal) && int.TryParse(key[Made.Length..].Split('_')[0], CultureInfo.InvariantCulture, out int id) ? id : null;
 
-    /// <summary>
-    /// The outfit that a key of any game version stands for. If several keys share a model, the one with the most similar name counts.
-    /// </summary>
+    /// <summary>The same key if the game has its outfit; otherwise the key of an outfit whose name begins alike, if there is one.</summary>
     public static string Plain(string key)
     {
         if (IdOf(key) is null && PeopleTemplates.OutfitNamed(key.Split('/')[^1]) is null)

@@ -32,7 +32,7 @@ internal sealed class Piece
         }
     }
 
-    /// <summary>The same garment with the colours and flags of another piece added.</summary>
+    /// <summary>The same garment with another piece's options added, and with its colours if it has any.</summary>
     public Piece(Piece garment, Piece over)
     {
         (Id, Name) = (garment.Id, garment.Name);
@@ -44,7 +44,6 @@ internal sealed class Piece
         _colors = over._colors.Count > 0 ? over._colors : garment._colors;
     }
 
-    /// <summary>The same garment with another main colour.</summary>
     public Piece Dyed(Color color)
     {
         var dyed = new Piece(this, new Piece(Id));

@@ -5,7 +5,6 @@ namespace Kobura.Stage.People;
 
 internal sealed partial class Tailor
 {
-    /// <summary>Height of the fold.</summary>
     public static float CollarTop(Piece collar) => collar.Number("high", 0.998f);
 
     /// <summary>Height of the lower edge, by the part of the way round from the back (0) to the front (0.5).</summary>
@@ -15,7 +14,6 @@ internal sealed partial class Tailor
     /// <summary>How far the two sides stay apart in front, wider towards the tips; a part of the way round.</summary>
     public static float CollarGap(Piece collar, float down) => collar.Number("gap", 0.016f) + (down * 0.038f);
 
-    /// <summary>The fold-down collar of a shirt, with two tips in front.</summary>
     private void SewCollar(Piece piece)
     {
         Plate((across, down) =>
@@ -30,7 +28,6 @@ internal sealed partial class Tailor
         }, 0.0042f, 22, 3, piece.Color());
     }
 
-    /// <summary>The big collar of a sailor blouse: square behind, running to a point in front.</summary>
     private void SewSailorCollar(Piece piece)
     {
         float point = piece.Number("point", 0.815f);

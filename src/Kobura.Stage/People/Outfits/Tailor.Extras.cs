@@ -38,7 +38,6 @@ internal sealed partial class Tailor
         }
     }
 
-    /// <summary>Bands that look out of the sleeves.</summary>
     private void SewCuffs(Piece piece)
     {
         float end = _cut.SleeveEnd;

@@ -10,10 +10,10 @@ internal sealed partial class Wardrobe
     /// <summary>Digits of a colour at the end of each part of a dyed outfit's key.</summary>
     private const int Digits = 6;
 
-    /// <summary>Whether a key belongs to an outfit in a player's own colours. Their number is unlimited.</summary>
+    /// <summary>Whether a key belongs to an outfit in a player's own colours.</summary>
     public static bool IsDyed(string key) => key.Contains(Dyeing);
 
-    /// <summary>The key of an outfit with other colours for some pieces. Unknown words change nothing.</summary>
+    /// <summary>The key of an outfit with other colours for some pieces. Pieces that the outfit lacks change nothing.</summary>
     public string Dyed(string key, IReadOnlyDictionary<string, Color> colors)
     {
         if (Find(key) is not { } outfit || !outfit.Pieces.Any(p => colors.ContainsKey(p.Id)))

@@ -2,7 +2,7 @@ namespace Kobura.Stage.People;
 
 internal sealed partial class Wardrobe
 {
-    // Clothes that only small avatars wear.
+    // Clothes for small avatars.
     private const string Small = """
         [WITCH_BOW] girl
         legs plum

@@ -31,16 +31,13 @@ internal sealed partial class Wardrobe
 
     public static Wardrobe Shared => Made.Value;
 
-    /// <summary>Keys of all wearable outfits, in the order of the recipes.</summary>
     public IEnumerable<string> Keys => _outfits.Keys.Where(IsWearable);
 
     public Outfit? Find(string key) => IsDyed(key) ? FindDyed(key) : _outfits.GetValueOrDefault(key);
 
-    /// <summary>Whether a key is one of <see cref="Keys"/>.</summary>
     public bool Has(string key) => _outfits.ContainsKey(key) && IsWearable(key);
 
     /// <summary>Takes in an outfit from elsewhere. Returns false if the outfit after "like" is unknown, or legs, shoes or top are missing.</summary>
-    /// <param name="key">The outfit's own key.</param>
     /// <param name="head">The rest of the recipe's first line, such as "girl like OTHER".</param>
     /// <param name="recipe">The other lines of the recipe.</param>
     public bool TryAdd(string key, string head, string[] recipe)

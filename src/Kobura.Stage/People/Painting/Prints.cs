@@ -21,7 +21,6 @@ public static class Prints
     /// <summary>How opaque hair is with a print on it, from 0 to 1.</summary>
     public static float OpacityOf(string key) => All.Value.GetValueOrDefault(key)?.FirstOrDefault(static line => line.Name == Clear)?.Number("part", 1f) ?? 1f;
 
-    /// <summary>An outfit's cloth with a print on it.</summary>
     internal static Picture OnCloth(string key, Outfit outfit)
     {
         var pieces = outfit.Pieces.ToList();

@@ -40,7 +40,7 @@ internal static class PeopleGalleries
         Finish(people);
     }
 
-    /// <summary>Ten girls and ten boys who differ by their faces alone, and the girls once more from the side.</summary>
+    /// <summary>Ten girls and ten boys with the same hair and skin, and the girls once more from the side.</summary>
     [Template("gallery-faces")]
     public static void BuildFaces(SceneObject it)
     {
@@ -87,12 +87,10 @@ internal static class PeopleGalleries
     [Template("gallery-hair-behind")]
     public static void BuildHairFromBehind(SceneObject it) => BuildHair(it, 200f);
 
-    /// <summary>The styles that can be worn with tails, with each kind of these.</summary>
     [Template("gallery-hair-tails")]
     public static void BuildTails(SceneObject it) =>
         BuildHair(it, 200f, from style in new[] { 1, 3, 6, 8 } from tails in Enumerable.Range(1, 7) select $"HAIR_STYLE_{style}_X{tails}");
 
-    /// <summary>Spiky hair, whole and combed back.</summary>
     [Template("gallery-hair-spiky")]
     public static void BuildSpiky(SceneObject it) => BuildHair(it, 24f, ["HAIR_STYLE_2X76", "HAIR_STYLE_2X77"]);
 

@@ -1,6 +1,6 @@
 namespace Kobura.Stage.Saves;
 
-/// <summary>Something to wear: what the save game, menus and other players know by its key.</summary>
+/// <summary>Something to wear, from the catalogue.</summary>
 public sealed class JSONUniform
 {
     public string key = "", name = "";

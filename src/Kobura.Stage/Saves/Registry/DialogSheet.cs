@@ -5,7 +5,6 @@ namespace Kobura.Stage.Saves;
 /// <summary>Shows several dialogs side by side, by taking over their panels.</summary>
 internal sealed class DialogSheet : Screen
 {
-    /// <summary>Names of the dialogs in the catalogue.</summary>
     public IReadOnlyList<string> Dialogs { get; init; } = [];
 
     public override int Order => 300;

@@ -7,11 +7,10 @@ namespace Kobura.Stage.Saves;
 
 /// <summary>
 /// Shows what the registry has: "registry/GROUP/KEY" is one thing, "registry/GROUP" a sheet with all things of a group.
-/// Sounds play and show their wave, texts stand on paper.
+/// Sounds show their wave, and a single one plays. Texts stand on paper.
 /// </summary>
 public static class Exhibits
 {
-    /// <summary>Start of the names of all exhibits.</summary>
     public const string Folder = "registry/";
 
     /// <summary>Width of a sheet as a multiple of its height.</summary>
@@ -140,7 +139,6 @@ public static class Exhibits
         TexCoords = [new(0f, 1f), new(1f, 1f), new(1f, 0f), new(0f, 0f)],
     };
 
-    /// <summary>Shows a movement over and over.</summary>
     private sealed class DoesAgain : Component
     {
         public string Movement { get; set; } = "";
@@ -154,7 +152,6 @@ public static class Exhibits
         }
     }
 
-    /// <summary>Plays a sound over and over, with a short rest in between.</summary>
     private sealed class PlaysAgain : Component
     {
         public string Sound { get; set; } = "";

@@ -7,8 +7,8 @@ using Kobura.Stage.People;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// Knows the names of the game's own resources. Other code asks by group and key, such as "AIRings" and "RING_BFF".
-/// Missing resources give null and one line in the log. A successful look-up allocates nothing.
+/// Knows the names of the game's own resources. Other code asks by group and key, such as "AIRings" and "RING_BFF". A missing resource gives null or
+/// an empty value, and a line in the log.
 /// </summary>
 public sealed class ResourceContainer : WorldSystem
 {
@@ -54,7 +54,7 @@ public sealed class ResourceContainer : WorldSystem
     public Sound? Sound(string group, string key) =>
         Find(group, key, ResourceKind.Sound) is { } entry ? AudioManagerArchive.Instance.Sounds.Short(Next(entry)).Result : null;
 
-    /// <summary>A text that comes with the game; empty if it is missing, so that readers find nothing in it.</summary>
+    /// <summary>A text that comes with the game; empty if it is missing.</summary>
     public string Text(string group, string key) =>
         Find(group, key, ResourceKind.Text) is { } entry ? BuiltIn.ReadText(entry.Path + ".txt") ?? "" : "";
 

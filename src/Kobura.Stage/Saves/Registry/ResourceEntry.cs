@@ -5,6 +5,5 @@ namespace Kobura.Stage.Saves;
 /// </summary>
 public sealed record ResourceEntry(string Group, string Key, IReadOnlyList<string> Paths, ResourceKind Kind)
 {
-    /// <summary>The first of the entry's names, for most rows the only one.</summary>
     public string Path => Paths[0];
 }

@@ -1,6 +1,5 @@
 namespace Kobura.Stage.Saves;
 
-/// <summary>What lies behind a key of the registry.</summary>
 public enum ResourceKind
 {
     Template,

@@ -4,9 +4,8 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// Reads the registry's text. A header such as "[Loot] template loot/" gives the group, the kind and the start of its
-/// paths; each line below it is a key, or "KEY = rest of the path". Both may be ranges: "DART_1..3". A single key of a range
-/// stands for any of them.
+/// Reads the registry's text. A header such as "[Loot] template loot/" gives the group, the kind and the start of its paths; each line below it is a
+/// key, or "KEY = rest of the path". Both may be ranges: "DART_1..3". A single key with a range of paths stands for any of them.
 /// </summary>
 internal static class ResourceTable
 {

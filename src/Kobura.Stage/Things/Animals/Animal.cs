@@ -33,12 +33,10 @@ public sealed class Animal : Component
     /// <summary>Whether the animal's body can be seen yet.</summary>
     public bool IsMade => _meshes is not null;
 
-    /// <summary>A box around the animal's body in the world.</summary>
     public Bounds Bounds => _body.ModelledBounds;
 
     internal AnimalKind Kind { get; init; } = null!;
 
-    /// <summary>Starts one of the habits of the animal's kind.</summary>
     public void Do(string habit) => _animator.Play(habit, blend: 0.35f);
 
     public void Stand() => _animator.Play(AnimalKind.Moving, blend: 0.35f);

@@ -51,7 +51,6 @@ internal static class AnimalGallery
         }
     }
 
-    /// <summary>Shows one moment of a clip for good.</summary>
     private sealed class Held : Component
     {
         public string Motion { get; set; } = "";

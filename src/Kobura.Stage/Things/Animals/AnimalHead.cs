@@ -4,14 +4,12 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Heads with large eyes, round cheeks and the ears of their kind.</summary>
 internal static class AnimalHead
 {
     public static void AddTo(Plush body, AnimalShape shape) => AddTo(body, shape, shape.Face);
 
     /// <summary>Adds a head to a body with an unusual build.</summary>
     /// <param name="body">A body with the bones "Head" and "Eyes", and with bones for its ears if it has any.</param>
-    /// <param name="shape">The measures and colours of the head.</param>
     /// <param name="face">The middle of the head.</param>
     public static void AddTo(Plush body, AnimalShape shape, Vector3 face)
     {

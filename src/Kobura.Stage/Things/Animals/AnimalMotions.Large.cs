@@ -17,7 +17,7 @@ internal static partial class AnimalMotions
         },
     };
 
-    /// <summary>Motions of animals that carry people: long leaps, and flying on wings that could bear the weight.</summary>
+    /// <summary>Further motions of animals that carry people.</summary>
     private static IEnumerable<AnimalMotion> Large(AnimalShape shape)
     {
         yield return new("gallop", 0.21f, static (p, t) =>

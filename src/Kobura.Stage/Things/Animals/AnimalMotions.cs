@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Motions of animals, for four legs and for two.</summary>
 internal static partial class AnimalMotions
 {
     private const float Tau = MathF.Tau;
@@ -159,7 +158,6 @@ internal static partial class AnimalMotions
     private static void Reach(AnimalPose p, float t, float how) => p.Pair(AnimalPose.FrontRight,
         new Vector3(-0.35f, 0.95f + (0.05f * MathF.Sin(t * Tau * 2f)), 0.95f) * how);
 
-    /// <param name="p">The pose to change.</param>
     /// <param name="t">Part of the round, from 0 to 1.</param>
     /// <param name="stride">How far a foot moves back while it stands, in lengths of the leg.</param>
     /// <param name="stands">The part of the round in which a foot stands.</param>

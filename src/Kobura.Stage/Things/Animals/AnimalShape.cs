@@ -80,7 +80,6 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
     /// <summary>Draws the head; most kinds share one way.</summary>
     public Action<Plush, AnimalShape> DrawHead { get; init; } = AnimalHead.AddTo;
 
-    /// <summary>Adds details that only this kind has.</summary>
     public Action<Plush, AnimalShape>? More { get; init; }
 
     /// <summary>Motions that only this kind has.</summary>

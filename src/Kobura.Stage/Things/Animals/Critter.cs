@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>An animal such as an insect, crab, fish or plant. It has a round body with a face, and any number of limbs.</summary>
+/// <summary>A creature such as an insect, crab, fish or plant. It has a round body with a face, and any number of limbs.</summary>
 internal sealed record Critter(Color Fur, Color Second) : IAnimalBody
 {
     private const float Tau = MathF.Tau;

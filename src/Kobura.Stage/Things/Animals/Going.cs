@@ -1,6 +1,5 @@
 namespace Kobura.Stage.Things;
 
-/// <summary>How a <see cref="Critter"/> gets about.</summary>
 internal enum Going
 {
     /// <summary>On wings or fins, above the ground.</summary>

@@ -8,7 +8,7 @@ internal interface IAnimalBody
     /// <summary>The colour of the fur, which also gives the outline's colour.</summary>
     Color Fur { get; }
 
-    /// <summary>All motions, with "stand", "walk" and "run" among them. The other motions are habits of the animal.</summary>
+    /// <summary>All motions, with "stand", "walk" and "run" among them.</summary>
     IReadOnlyList<AnimalMotion> Motions { get; }
 
     AnimalBones Joints();

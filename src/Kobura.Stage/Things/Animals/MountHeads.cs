@@ -7,7 +7,6 @@ namespace Kobura.Stage.Things;
 /// <summary>Heads of animals that carry people: long, with eyes at the sides. Lengths are in parts of the head.</summary>
 internal static class MountHeads
 {
-    /// <summary>A long face that widens again at soft nostrils, with a blaze on it.</summary>
     public static void AddHorse(Plush body, AnimalShape shape, Color mane)
     {
         var (face, size) = (shape.Face, shape.Head);
@@ -30,7 +29,6 @@ internal static class MountHeads
         Vector3 At(float x, float y, float z) => face + (new Vector3(x, y, z) * size);
     }
 
-    /// <summary>A broad muzzle with raised nostrils, a light jaw and ridges over the eyes.</summary>
     public static void AddDragon(Plush body, AnimalShape shape)
     {
         var (face, size) = (shape.Face, shape.Head);

@@ -14,6 +14,5 @@ public sealed record RideCoat(string Ride, string Key, string Title, Color Main,
 
     public static IReadOnlyList<RideCoat> All => Table.Value;
 
-    /// <summary>The template of a ride with this coat.</summary>
     public string Template => $"rides/{Ride}/{Key}";
 }

@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>A scorpion with eight legs, two large claws and a soft ball in place of a sting.</summary>
 internal sealed record Scorpion(AnimalShape Look) : IAnimalBody
 {
     /// <summary>Number of pairs of legs.</summary>

@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>A snail with a large shell. It stretches and then pulls its body along, at any speed.</summary>
 internal sealed record Snail(AnimalShape Look) : IAnimalBody
 {
     private static readonly Vector3 Hips = new(0f, 0.07f, -0.06f), Chest = new(0f, 0.07f, 0.14f),

@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>A snake that holds its head up. Waves run down its moving body.</summary>
 internal sealed record Snake(AnimalShape Look, Color Pattern) : IAnimalBody
 {
     /// <summary>Number of joints in the tail.</summary>

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>One example of everything that can be drawn besides plain meshes.</summary>
 internal static class EffectsGallery
 {
     [Template("gallery-effects")]

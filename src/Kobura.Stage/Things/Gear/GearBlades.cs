@@ -94,7 +94,6 @@ internal static class GearBlades
         Emblem.Draw(m.Paint(trim), Signs[number - 1], new(isDouble ? 0f : wide * 0.4f, at, 0f), wide * 0.24f, 0.04f);
     }
 
-    /// <summary>A shield, which is held at its back.</summary>
     private static void Shield(Model m, int number)
     {
         var (main, trim) = GearColors.Of(number);

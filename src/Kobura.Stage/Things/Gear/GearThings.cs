@@ -27,7 +27,6 @@ internal static class GearThings
         }
     }
 
-    /// <summary>All gear side by side.</summary>
     [Template("gallery-gear")]
     public static void Gallery(SceneObject it)
     {

@@ -64,7 +64,6 @@ internal static class GearTrinkets
         }
     }
 
-    /// <summary>A key with a ribbon that sets it apart from other keys.</summary>
     private static void Key(Model m, Color ribbon, Color metal)
     {
         Hoop(m.Paint(metal), new(0f, 0.2f, 0f), 0.045f, 0.011f);

@@ -246,7 +246,6 @@ internal static class SmallParts
         d.Ball(new Vector3(0f, 0.03f, 0f), new Vector3(0.1f, 0.12f, 0.12f), 2);
     }
 
-    /// <summary>A fan of feathers from the shoulder, at the left.</summary>
     private static void Wing(Shapes.Draft d)
     {
         const int Feathers = 7;
@@ -272,7 +271,6 @@ internal static class SmallParts
         Vector2 Outline(float t) => new(MathF.Sin(t) * wide * (0.75f - (0.35f * MathF.Cos(t))), MathF.Cos(t) * high / 2f);
     }
 
-    /// <summary>A rod that bends and ends in a tip.</summary>
     private static void Bend(Shapes.Draft d, float radius, float turn)
     {
         const int Parts = 12;

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Walls of one size, which fit beside and above each other, with doors and windows.</summary>
+/// <summary>Walls that fit beside and above each other, some with a door or window.</summary>
 internal static class Walls
 {
     /// <summary>Size of a whole wall in metres. The builder's larger steps divide it evenly.</summary>

@@ -7,7 +7,6 @@ namespace Kobura.Game.Customization.Handmade;
 /// <summary>The camera of the workbench. The right mouse button turns it, and the wheel zooms. A free camera can also be moved.</summary>
 public sealed class BenchEye : Component
 {
-    /// <summary>Runes that unlock moving the camera.</summary>
     public const int RunesToMove = 6;
 
     /// <summary>Default field of view in degrees.</summary>

@@ -49,10 +49,8 @@ public sealed record EditedPlace(HandmadeThing.Place Place, SceneObject Shown) :
         }
     }
 
-    /// <summary>Called when the player tries to make the thing larger than allowed.</summary>
     public Action? TooLarge { get; init; }
 
-    /// <summary>Called when the colour has changed, so that the parts can be updated.</summary>
     public Action? Dyed { get; init; }
 
     /// <summary>Removes data of a place that the workbench can't produce.</summary>

@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>The thing on the player's workbench. It stays there while the player is elsewhere, and after the game has ended.</summary>
+/// <summary>The thing on the player's workbench. It stays there while the player is elsewhere, and unsaved work also after the game has ended.</summary>
 public sealed class Workbench : WorldSystem
 {
     public const string FirstWay = "Usual";
@@ -35,10 +35,9 @@ public sealed class Workbench : WorldSystem
     /// <summary>Whether the player has just returned from the workbench to the start menu.</summary>
     public bool IsLeft { get; set; }
 
-    /// <summary>Whether the thing on the bench has been uploaded.</summary>
+    /// <summary>Whether the player has just uploaded a clone at the workbench.</summary>
     public bool HasUploaded { get; set; }
 
-    /// <summary>Whether the thing has unsaved changes.</summary>
     public bool IsUnkept => ClonedFrom is null && Thing.item.jsonUserGeneratedItemList.Count > 0 && Present != _kept;
 
     // Ways without a place don't count, as they are added and removed automatically.

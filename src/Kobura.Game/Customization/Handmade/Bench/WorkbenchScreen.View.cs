@@ -132,7 +132,7 @@ public sealed partial class WorkbenchScreen
         ];
     }
 
-    /// <summary>The form for a reset: the one from when the thing was taken in hand. Other players' things keep their original size.</summary>
+    /// <summary>The form for a reset: the one from when the thing was taken in hand. Other players' things get their original size back.</summary>
     private Form AtFirst(Form now) =>
         Editing.Taken is { } taken ? now with { Place = taken.Place, Turn = taken.Turn, Size = IsClone ? Vector3.One : taken.Size } : now;
 
@@ -186,7 +186,6 @@ public sealed partial class WorkbenchScreen
         _bones.Show(BodyPlace.All, place => new Button(place.Text, () => AddPlace(place.Bone), Roles.Quiet, "plus") { Name = "on-" + place.Bone, TextAlign = Align.Start });
     }
 
-    /// <summary>Lists the parts, or the places in the present way to wear the thing.</summary>
     private void ShowRows()
     {
         _shownVersion = _thing.Version;

@@ -272,7 +272,6 @@ public sealed partial class WorkbenchScreen : EditScreen
         ShowRows();
     }, "Keep", destroys: true);
 
-    /// <summary>Adds a place on a bone, in a visible position.</summary>
     private void AddPlace(string bone) => AddPlace(new HandmadeThing.Place { node = bone, pos = BodyPlace.Of(bone).Start });
 
     private void AddPlace(HandmadeThing.Place place)
@@ -318,7 +317,6 @@ public sealed partial class WorkbenchScreen : EditScreen
         IsClone = IsClone, Dyed = ShowWorn, Settled = ShowRows, TooLarge = () => Interface.Notice("It can't become any larger"),
     };
 
-    /// <summary>Hangs the thing on the model in all places of the present way.</summary>
     private void ShowWorn()
     {
         foreach (var old in _worn.Values)

@@ -198,7 +198,6 @@ public sealed partial class RoomsMenu
         return new Row { Gap = 2f, Across = Align.Center, Children = { Entry(room), flag } };
     }
 
-    /// <summary>A short description of a room, such as "Mushroom island, difficulty 3".</summary>
     private static string About(RoomPlan plan)
     {
         string place = TranslationManager.Instance.Say(plan.World > 0 ? "A world by players" : (HasPlays ? plan.Play?.Title : null) ?? plan.Map.Title);

@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A stepped hill of cubes with a castle on it. Stairs lead up from the front.</summary>
 internal static class CubeCastle
 {
     /// <summary>Height of the castle's yard in metres.</summary>

@@ -6,7 +6,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A land of cubes, with a wide empty floor for buildings and a castle above it.</summary>
 internal static class CubeLand
 {
     /// <summary>Side length of a cube in metres.</summary>
@@ -70,7 +69,7 @@ internal static class CubeLand
     [Scene(AllStaticMemberVariable.SCENE_GIRL_QZ_VOXEL)]
     public static IEnumerable<float> Build(Scene scene) => Map.Build(scene);
 
-    /// <summary>Draws a cube with bright edges at a position. Y is the height of its lower side.</summary>
+    /// <summary>Draws a cube. Y is the height of its lower side.</summary>
     internal static void Cube(Model m, Color color, float x, float y, float z, float size = Side, bool isSolid = true)
     {
         m.Post(color.Vary((int)((x * 31f) + (y * 57f) + (z * 17f)), 0.045f), x, y, z, size, size, size, size * 0.035f);
@@ -87,7 +86,7 @@ internal static class CubeLand
         {
             for (int k = -Reach; k <= Reach; k++)
             {
-                // Paths lead around the players' building ground, and from there to the gate and to the castle.
+                // Paths lead around the players' building ground, and from there to the castle and to the southern edge.
                 int away = Math.Max(Math.Abs(i), Math.Abs(k));
                 bool isPath = away is 9 or 10 || (away > 10 && Math.Abs(i) <= 1);
                 var color = isPath ? Palette.Sand : (i + k) % 2 == 0 ? Grass : Grass.Shade(0.965f);
@@ -186,7 +185,6 @@ internal static class CubeLand
         m.Put(sheep, at, yaw);
     }
 
-    /// <summary>Hills of cubes around the floor.</summary>
     private static Model Rim()
     {
         var m = new Model();

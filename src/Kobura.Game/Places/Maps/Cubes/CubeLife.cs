@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Details of the cube land: a market, a climbing course, a field, and an unfinished house.</summary>
 internal static class CubeLife
 {
     public static Model Draw()
@@ -73,7 +72,6 @@ internal static class CubeLife
         return m;
     }
 
-    /// <summary>A climbing course of cubes, each a little higher, up to a flag.</summary>
     private static Model Course()
     {
         var m = new Model();

@@ -168,7 +168,6 @@ internal static class EveningFair
         }
     }
 
-    /// <summary>The grounds of the party games, with the lobby between them and things for the players.</summary>
     private static Model Games()
     {
         var m = new Model();

@@ -10,7 +10,7 @@ internal sealed partial class Land
     private const float Kept = 75f;
     private const float CutCorner = 7f;
 
-    /// <summary>The surface for walking. It needs much memory, so each scene makes its own.</summary>
+    /// <summary>The surface for walking. It needs much memory, so it isn't kept.</summary>
     public Mesh Surface() => Net(static (_, _) => Color.White).ToMesh("land");
 
     public Model Draw()
@@ -110,7 +110,6 @@ internal sealed partial class Land
         return draft;
     }
 
-    /// <summary>Draws a band along a way, with round ends.</summary>
     private void Band(Shapes.Draft draft, IReadOnlyList<Vector3> line, float half, float lift)
     {
         var last = (Left: default(Vector2), Right: default(Vector2));

@@ -24,10 +24,8 @@ internal static class Lawn
         return Color.Lerp(ground, Color.Lerp(Color.Lerp(ground, Fresh, sunny * 0.7f), Cool, cool * 0.7f), green);
     }
 
-    /// <summary>The colour of worn grass on a track.</summary>
     public static Color Track(Color ground) => Color.Lerp(ground, Trodden, 0.6f);
 
-    /// <summary>Adds groups of daisies wherever the land is free for them.</summary>
     public static void Daisies(Model m, Vector2 min, Vector2 max, Func<Vector2, Vector3?> ground)
     {
         for (float z = min.Y; z < max.Y; z += Cell)

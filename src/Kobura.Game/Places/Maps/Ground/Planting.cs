@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Places objects on the land of a map.</summary>
 internal sealed class Planting(Land land, Model model)
 {
     public Model Model => model;
@@ -35,7 +34,7 @@ internal sealed class Planting(Land land, Model model)
         return this;
     }
 
-    /// <summary>Plants random trees of several kinds at free places inside a rectangle.</summary>
+    /// <summary>Plants trees at free places inside a rectangle. The kinds take turns.</summary>
     public Planting Grow(string[] kinds, Vector2 min, Vector2 max, int count, int seed, Func<Vector3, bool>? where = null, float size = 1f)
     {
         Scatter(min, max, count, seed, 1.8f, where, (at, i) =>

@@ -18,7 +18,7 @@ internal sealed class Way(float width, params Vector2[] points)
 
     public Finish Finish { get; init; } = Finish.Airy;
 
-    /// <summary>Colour of the stones at the sides; null for a trodden path without stones.</summary>
+    /// <summary>Colour of the stones at the sides; null for a way without stones.</summary>
     public Color? Edge { get; init; } = Palette.Stone;
 
     /// <summary>Order where ways cross. The way with the higher number covers the other; of equal ones the later.</summary>

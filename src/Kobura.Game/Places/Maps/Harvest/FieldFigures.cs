@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Wooden figures in the field of the paint range. Some rows stand still, others run on rails.</summary>
 internal static class FieldFigures
 {
     /// <summary>Z of the first rail in metres.</summary>

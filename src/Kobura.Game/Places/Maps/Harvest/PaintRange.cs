@@ -8,10 +8,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>
-/// A farm after the harvest, where players splash paint at wooden ghosts. Five stands face the field.
-/// Each of the first four has its own targets in front, the last one faces the moving figures.
-/// </summary>
+/// <summary>A farm after the harvest, where players splash paint at wooden ghosts. Five stands face the field.</summary>
 internal static class PaintRange
 {
     internal const int StandCount = 5;
@@ -70,7 +67,7 @@ internal static class PaintRange
             shelves.Add<RangeShelves>();
             for (int i = 0; i < 4; i++)
             {
-                // The moving figures in front of the fifth stand. A higher number is farther away.
+                // Spring targets in front of the fifth stand. A higher number is farther away.
                 scene.Place(
                     i % 2 == 0 ? "range/SPRING_TARGET" : "range/SPRING_TARGET_TIMED",
                     new Vector3(11.8f + (i * 2.1f), 0f, -1f + (i * 2.6f)), new Vector3(0f, 180f, 0f)).Name = $"ROUND_{i + 1}";
@@ -106,7 +103,6 @@ internal static class PaintRange
 
     private static bool IsField(float x, float z) => MathF.Abs(x) < 24f && z is > -9f and < 38f;
 
-    /// <summary>Middle of the targets for a stand.</summary>
     private static Vector3 Targets(int number) => new(StandAt(number), 1f, 10f);
 
     private static float StandAt(int number) => (number - 2) * 7.4f;

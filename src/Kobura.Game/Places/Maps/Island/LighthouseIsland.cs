@@ -6,7 +6,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A summer island with a lighthouse. Players arrive at its pier.</summary>
 internal static class LighthouseIsland
 {
     /// <summary>Z of the pier's end, in metres.</summary>

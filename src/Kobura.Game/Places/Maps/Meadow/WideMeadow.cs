@@ -6,7 +6,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A meadow with free space for players' buildings, a windmill and a balloon.</summary>
 internal static class WideMeadow
 {
     /// <summary>Metres around the middle within which the ground is flat.</summary>
@@ -39,7 +38,6 @@ internal static class WideMeadow
         ],
         Ways =
         [
-            // A way around the green, with branches to some of the places beside it.
             new(2f, [.. Enumerable.Range(0, 25).Select(static i => 47f * new Vector2(MathF.Sin(i * MathF.Tau / 24f), -MathF.Cos(i * MathF.Tau / 24f)))])
             {
                 Edge = null, Lift = 0.05f,

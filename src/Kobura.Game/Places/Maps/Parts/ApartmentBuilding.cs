@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>An apartment building. The flat on the ground floor is open to visitors.</summary>
 internal static class ApartmentBuilding
 {
     [Listed(Order = 1)]
@@ -31,7 +30,6 @@ internal static class ApartmentBuilding
 
     private static void Inside(Model m)
     {
-        // A wall with a passage between the living room and the children's room.
         new Wall(new(2.2f, -5f), new(2.2f, 5f))
         {
             Height = 3f, IsIndoors = true, Outside = Palette.Cream, Inside = Palette.Cream, Openings = [Opening.Gap(6.6f, 1.6f, 2.2f)],

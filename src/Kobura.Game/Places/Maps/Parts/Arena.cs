@@ -6,7 +6,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>The paint arena for two teams, with soft walls for cover and stands for watchers.</summary>
 internal static class Arena
 {
     /// <summary>Half the width of the field, in metres.</summary>
@@ -72,7 +71,6 @@ internal static class Arena
         }
     }
 
-    /// <summary>Draws a low wall of soft blocks around the field. Each team has a gate.</summary>
     private static void Walls(Model m)
     {
         for (int side = 0; side < 4; side++)

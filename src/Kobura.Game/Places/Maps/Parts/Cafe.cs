@@ -57,7 +57,6 @@ internal static class Cafe
         m.Thing("pets/CAT", new Vector3(3f, 0.06f, -1.1f), 60f).Thing("pets/CAT", new Vector3(1.2f, 1.72f, -3.5f), 20f).Thing("pets/CAT", new Vector3(-1.1f, 0.84f, -2.95f), 10f);
     }
 
-    /// <summary>Boards around a post for the cats to climb.</summary>
     private static void Tree(Model m, Vector3 foot)
     {
         m.Rod(Palette.Sand, foot, foot + new Vector3(0f, 2.5f, 0f), 0.09f, 10);

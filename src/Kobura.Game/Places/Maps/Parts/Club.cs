@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>The music club, with a stage for bands, a lit dance floor and a juice bar.</summary>
 internal static class Club
 {
     private static readonly Color Plum = Color.FromHex("#5B4A86");

@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A greenhouse with a giant flower, which snaps at players nearby.</summary>
 internal static class DangerousPlant
 {
     /// <summary>Radius of the greenhouse in metres.</summary>
@@ -42,7 +41,6 @@ internal static class DangerousPlant
         m.Lamp(new Vector3(0f, 4f, 2f), 11f, 1.2f);
     }
 
-    /// <summary>Draws a dome of ribs and panes. Two of its bays are the door.</summary>
     private static void House(Model m)
     {
         const int Bays = 16;

@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A slide as high as a house, with long stairs and a water basin at its end.</summary>
 internal static class GiantSlide
 {
     private const int Steps = 18;

@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>An old graveyard under a large tree, with fresh flowers.</summary>
 internal static class Graveyard
 {
     private static readonly Prop Lantern = new(static m =>

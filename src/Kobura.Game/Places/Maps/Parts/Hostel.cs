@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>The youth hostel, with a fireplace, games, and beds for a whole class.</summary>
 internal static class Hostel
 {
     [Listed(Order = 13)]

@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A small fun fair with a big wheel, a merry-go-round and stalls with sweets.</summary>
 internal static class KawaiiLando
 {
     private static readonly Color[] Colors = [Palette.Rose, Palette.Mustard, Palette.Teal, Palette.Coral, Palette.Sky];
@@ -95,7 +94,6 @@ internal static class KawaiiLando
         return m;
     }
 
-    /// <summary>Sweets that show what each stall sells.</summary>
     private static void Sweets(Model m, int number)
     {
         for (int i = 0; i < 5; i++)

@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A shop for comics, with a reading corner.</summary>
 internal static class MangaShop
 {
     [Listed(Order = 8)]
@@ -66,7 +65,6 @@ internal static class MangaShop
         Hero(m, new Vector3(3.6f, 0f, 3.2f), -140f);
     }
 
-    /// <summary>A cardboard figure of a hero at the door.</summary>
     private static void Hero(Model m, Vector3 at, float yaw)
     {
         var hero = new Model();
@@ -86,7 +84,6 @@ internal static class MangaShop
         m.Put(hero, at, yaw);
     }
 
-    /// <summary>A large speech bubble above the street.</summary>
     private static void Outside(Model m)
     {
         var at = new Vector3(0f, 4.9f, 4.9f);

@@ -6,7 +6,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>All parts of maps, as templates and in galleries.</summary>
 internal static class MapParts
 {
     /// <summary>Distance in metres between the parts in the gallery.</summary>

@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>The office of the town's newspaper, on the ground floor of a tall building.</summary>
 internal static class Office
 {
     [Listed(Order = 3)]

@@ -31,6 +31,5 @@ internal sealed record PlacedPart(MapPart Part, float X, float Z, float Height, 
 
     private Vector3 Middle => new(X, Height, Z);
 
-    /// <summary>Adds the part's moving things to a scene.</summary>
     public void Enliven(Scene scene) => Part.Life?.Invoke(scene.Add(Part.Name + "_Life", Middle, new Vector3(0f, Yaw, 0f)));
 }

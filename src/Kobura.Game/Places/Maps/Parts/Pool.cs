@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A raised deck around a shallow pool, with a long slide and a fountain of mushrooms.</summary>
 internal static class Pool
 {
     /// <summary>Height of the deck, in metres.</summary>

@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Photo booths in which friends take pictures together and decorate them.</summary>
 internal static class Purikula
 {
     private static readonly Color Lilac = Color.FromHex("#B79AE0");

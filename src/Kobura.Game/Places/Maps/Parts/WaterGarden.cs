@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A pond with lilies and fish, a red bridge, and stepping stones.</summary>
 internal static class WaterGarden
 {
     [Listed(Order = 12)]

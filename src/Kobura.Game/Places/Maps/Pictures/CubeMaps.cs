@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Reflections for shiny clothes. Each consists of six square pictures side by side, in the order of <see cref="Atmosphere.SkyBox"/>.</summary>
+/// <summary>Cube maps. Each consists of six square pictures side by side, in the order of <see cref="Atmosphere.SkyBox"/>.</summary>
 internal static class CubeMaps
 {
     /// <summary>Side length of a picture in pixels.</summary>

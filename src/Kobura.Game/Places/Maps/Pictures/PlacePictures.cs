@@ -7,7 +7,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>The pictures of all maps, and those behind the screens of each edition.</summary>
 internal static class PlacePictures
 {
     private static readonly PlacePicture[] Backgrounds =
@@ -38,7 +37,7 @@ internal static class PlacePictures
 
     public static PlacePicture? Find(string name) => Backgrounds.Concat(Journey.All.Select(Of)).FirstOrDefault(p => p.Name == name);
 
-    /// <summary>Pictures to load in advance, the likeliest first. Doors of the story show no other pictures.</summary>
+    /// <summary>Pictures to prepare in advance, the likeliest first.</summary>
     public static IEnumerable<PlacePicture> Ahead
     {
         get

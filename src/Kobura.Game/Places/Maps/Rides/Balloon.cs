@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A balloon on a rope: its passengers are lifted up, look around and come down again.</summary>
 internal static class Balloon
 {
     /// <summary>Metres that the balloon rises.</summary>

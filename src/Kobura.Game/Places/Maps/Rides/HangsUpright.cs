@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Keeps an object upright while its parent turns, such as the cabin of a big wheel.</summary>
 public sealed class HangsUpright : Component
 {
     private System.Numerics.Quaternion _upright;

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>The two beams of a lighthouse, which sweep over land and sea at night.</summary>
 internal static class LightBeam
 {
     // Length of a beam, and how far its end lies below the lamp, in metres.

@@ -23,7 +23,7 @@ public sealed class SnappingFlower : Component
     // Sizes: at first, full-grown and largest. Then the growth by each part of a meal, and the seconds between two parts.
     private const float Young = 0.85f, Grown = 1f, Largest = 1.3f, Growth = 0.033f, Digests = 2f;
 
-    private const int Parts = 3;
+    private const int PartsOfMeal = 3;
 
     /// <summary>The room property with the flower's size, for players who join later.</summary>
     private const string SizeKey = "plant";
@@ -142,7 +142,7 @@ public sealed class SnappingFlower : Component
         yield return Wait.Seconds(Snap);
         AudioManagerArchive.Instance.PlayAt("PlantBites1", _head.Position);
         food.BeEaten();
-        for (int i = 0; i < Parts; i++)
+        for (int i = 0; i < PartsOfMeal; i++)
         {
             yield return Wait.Seconds(Digests);
             Grow(MathF.Min(Largest, _size + Growth));
@@ -152,7 +152,7 @@ public sealed class SnappingFlower : Component
             }
         }
 
-        yield return Wait.Seconds(Sleeps - (Parts * Digests));
+        yield return Wait.Seconds(Sleeps - (PartsOfMeal * Digests));
         _sleeps = false;
     }
 

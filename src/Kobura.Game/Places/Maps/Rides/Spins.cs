@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Turns its object evenly around one of its own axes.</summary>
 public sealed class Spins : Component
 {
     private float _angle;

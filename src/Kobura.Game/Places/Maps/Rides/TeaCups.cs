@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Three large tea cups with seats, which turn on their saucers.</summary>
 internal static class TeaCups
 {
     private const int Seats = 3;

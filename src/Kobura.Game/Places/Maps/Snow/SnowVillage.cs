@@ -6,7 +6,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A village in the mountains in winter: a frozen lake, fires to warm up at, and red gates up to a bell above the valley.</summary>
 internal static class SnowVillage
 {
     /// <summary>Height of the hill with the bell, in metres.</summary>
@@ -21,7 +20,6 @@ internal static class SnowVillage
         Color = Color.FromHex("#C3CBDD"), Edge = Color.FromHex("#9AA5BE"),
     };
 
-    /// <summary>The sledge run, from halfway up the hill down to the village.</summary>
     private static readonly Way SledgeRun = new(3f, new(40f, 36f), new(34f, 22f), new(38f, 8f), new(30f, -6f)) { Color = Color.FromHex("#E2ECFA"), Edge = null };
 
     private static readonly Land Land = new(-88f, -88f, 88f, 88f, 2.2f)

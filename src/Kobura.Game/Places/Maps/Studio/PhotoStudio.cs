@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>An open-air studio: eight painted worlds around a square, to strike poses and take pictures in.</summary>
 internal static class PhotoStudio
 {
     /// <summary>Metres from the middle to the sets.</summary>

@@ -20,7 +20,7 @@ public sealed partial class PromptLabel
             {
                 _mark,
 
-                // The label's row fills the right half of the window, so that the label always begins at the same distance from the crosshair.
+                // The label begins in the right half of the window, always at the same distance from the crosshair.
                 new Row
                 {
                     Children =

@@ -5,10 +5,10 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Start;
 
 /// <summary>A button of the footer with the screens behind it, one to a tab.</summary>
-/// <param name="Screens">Names of its screens. Screens that the game does not have are left out.</param>
+/// <param name="Screens">Names of its screens. Those that aren't open to the player are left out.</param>
 internal sealed record FooterEntry(string Title, string Icon, string[] Screens, string First)
 {
-    /// <summary>All buttons from the left. The last one leads into the game.</summary>
+    /// <summary>From the left; the last one leads into the game.</summary>
     public static readonly IReadOnlyList<FooterEntry> All =
     [
         new("Chat", "chat", ["global-chat", "friends", "inbox", "clans", "friendship", "messages", "reports"], "friends"),

@@ -4,7 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The start menu of all editions but QZ and KX: five buttons at the bottom, each with a panel of tabs.</summary>
+/// <summary>The start menu of all editions but QZ and KX. Its buttons at the bottom open panels with tabs.</summary>
 [Screen("footer-menu")]
 public sealed partial class MimzuFooterNavigationManager : StartMenu
 {

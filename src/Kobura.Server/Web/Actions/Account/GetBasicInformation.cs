@@ -2,10 +2,7 @@ using Kobura.Server.Accounts;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>
-/// The profile as a row of fields, for the older editions and the account screen. Reply: OK† and the values of
-/// <see cref="Order"/>, empty where there is none.
-/// </summary>
+/// <summary>The profile as a row of fields. Reply: OK† and the values of <see cref="Order"/>, empty where there is none.</summary>
 public sealed class GetBasicInformation(Profiles profiles) : WebAction
 {
     private static readonly string[] Order =

@@ -37,7 +37,7 @@ public sealed class SaveInventory(Bags bags) : WebAction
         }
         catch (JsonException)
         {
-            // The check below refuses it.
+            // Refused below.
         }
 
         throw new Refusal("The bag can't be read");

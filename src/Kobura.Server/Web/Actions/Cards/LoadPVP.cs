@@ -8,8 +8,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// The terms of a battle. Field: shareKey. Reply: <see cref="TCG_JSONPvP"/>; without a status if the battle is gone or others play it.
-/// A player with a running battle always gets the terms of that battle.
+/// The terms of a battle. Field: shareKey. Reply: <see cref="TCG_JSONPvP"/>; without a status if the battle is gone
+/// or others play it. A player with a running battle gets its terms instead of those of another player's battle.
 /// </summary>
 [ReadsOnly]
 public sealed class LoadPVP(KoburaDb db, CardMatches matches, ListedPlayers players) : WebAction

@@ -4,8 +4,8 @@ using Kobura.Server.Economy;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Buys a skill at the price in the table "goods". Field of unlockKoburasSkill: skill (STEALTH, SPRINT or MAGIC). Reply: OK† the name
-/// of the skill; or NOT_ENOUGH_LOYALTY†message. An owned skill costs nothing more.
+/// Buys a skill at the price in the table "goods". Field of unlockKoburasSkill: skill (STEALTH, SPRINT or
+/// MAGIC). Reply: OK†the name in that table; or NOT_ENOUGH_LOYALTY†message. An owned skill costs nothing more.
 /// </summary>
 [Answers("unlockGlobalChat", "unlockCooldownReduction", "unlockSharePhoto", "unlockXXLStorage", "unlockKoburasSkill")]
 public sealed class UnlockSkill(Purse purse) : WebAction

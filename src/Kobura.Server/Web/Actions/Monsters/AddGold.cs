@@ -7,7 +7,6 @@ namespace Kobura.Server.Web.Actions;
 [Once]
 public sealed class AddGold(Loot loot) : WebAction
 {
-    /// <summary>The highest level of a monster.</summary>
     internal const int HighestLevel = 200;
 
     public override async Task<string> Run(Ask ask) =>

@@ -7,9 +7,9 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Figures that administrators put into a map. fetch, update, delete and deleteAll reply with all figures of a set, as
-/// <see cref="QVR_NPC_Jsons.JSONNPCExtraUsers"/>. Fields: extra_id, the set; position, the outfit of a new figure. update also takes id
-/// (0 for a new figure), npcId, posx to rotz and idle; delete takes id.
+/// Figures that administrators put into a map. fetch, update, delete and deleteAll reply with all figures of a
+/// set, as <see cref="QVR_NPC_Jsons.JSONNPCExtraUsers"/>. Field: extra_id, the set. update also takes id (0 for
+/// a new figure), npcId, posx to rotz, idle and, for a new figure, position, its outfit. delete also takes id.
 /// </summary>
 [Allow(Who.Admin)]
 [Answers("fetch_QVR_NPCs_Showcase", "update_QVR_NPCs_Showcase", "delete_QVR_NPCs_Showcase", "deleteAll_QVR_NPCs_Showcase")]

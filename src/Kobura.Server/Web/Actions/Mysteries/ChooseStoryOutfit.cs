@@ -6,10 +6,9 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// The owner's choices of outfits for people of the story. loadQVRNPCsCustomizations replies with
-/// <see cref="QVR_NPC_Jsons.JSONQVRCustomizationNPCs"/> as JSON. addNPCCustomizationEntry adds an empty one.
-/// updateNPCCustomizationEntry takes id, inputFieldNPCName, inputFieldGlobalId (the outfit) and toggleIsOn;
-/// deleteNPCCustomizationEntry takes id. They reply OK†message.
+/// The administrators' choices of outfits for people of the story. loadQVRNPCsCustomizations replies with
+/// <see cref="QVR_NPC_Jsons.JSONQVRCustomizationNPCs"/> as JSON. addNPCCustomizationEntry adds an empty one. updateNPCCustomizationEntry takes id,
+/// inputFieldNPCName, inputFieldGlobalId (the outfit) and toggleIsOn; deleteNPCCustomizationEntry takes id. All but the first reply OK†message.
 /// </summary>
 [Allow(Who.Admin)]
 [Answers("loadQVRNPCsCustomizations", "addNPCCustomizationEntry", "updateNPCCustomizationEntry", "deleteNPCCustomizationEntry")]

@@ -46,7 +46,7 @@ public sealed class UpdateMainObjective(KoburaDb db) : WebAction
             row = db.Add(new StoryObjective { Key = "own/" + Guid.NewGuid().ToString("N"), Kind = kind }).Entity;
             if (objective is QVRJSONStoryQuest quest)
             {
-                // The copy gets its own key. The quest that the original solves stays separate.
+                // A new quest gets a key of its own. Otherwise it would be solved together with the original.
                 quest.quest = row.Key[..12];
             }
         }

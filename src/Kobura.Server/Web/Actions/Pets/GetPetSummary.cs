@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>All pets that the player ever had. Reply: the list as JSON.</summary>
+/// <summary>Pets that the player has or had. Reply: the list as JSON.</summary>
 [ReadsOnly]
 public sealed class GetPetSummary(KoburaDb db) : WebAction
 {

@@ -8,7 +8,7 @@ namespace Kobura.Server.Web.Actions;
 [Large]
 public sealed class UploadAvatarFrame(KoburaDb db) : WebAction
 {
-    /// <summary>Number of frames to choose from.</summary>
+    /// <summary>Highest number of a frame.</summary>
     private const int Frames = 87;
 
     private string _picture = "";

@@ -16,7 +16,7 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, Letters letters, CreationStore creations, RateLimits rates) : WebAction
 {
-    /// <summary>Characters of a message with its tags.</summary>
+    /// <summary>Most characters of a message with its tags.</summary>
     private const int Longest = 800;
 
     public override async Task<string> Run(Ask ask)

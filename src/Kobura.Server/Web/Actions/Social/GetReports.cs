@@ -4,7 +4,8 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// The players' complaints. Field: from, which may be missing: number of complaints to skip. Reply: JSON list of <see cref="OpenReport"/>.
+/// Complaints, and pictures that wait for approval. Field: from, which may be missing:
+/// number of complaints to skip. Reply: JSON list of <see cref="OpenReport"/>.
 /// </summary>
 [Allow(Who.Moderator)]
 [ReadsOnly]

@@ -12,7 +12,7 @@ namespace Kobura.Server.Web.Actions;
 [Once]
 public sealed class SendPM(KoburaDb db, Letters letters, Wording wording, RateLimits rates) : WebAction
 {
-    /// <summary>Characters of a message.</summary>
+    /// <summary>Most characters of a message.</summary>
     private const int Longest = 500;
 
     public override async Task<string> Run(Ask ask)

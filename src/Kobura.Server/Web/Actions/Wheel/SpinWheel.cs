@@ -7,8 +7,8 @@ using Kobura.Server.Economy;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Spends a spin and draws a slot of the wheel. The player keeps the slot and its prize. Reply: OK†slot (from 1)† spins left†"1" if the slot is
-/// new†loyalty points†loyalty points ever collected; or NOT_ENOUGH_SPINS†.
+/// Spends a spin and draws a slot of the wheel. A slot that the player lacks is won, with its prize. Reply: OK†slot
+/// (from 1)†spins left†"1" if the slot is new†loyalty points†loyalty points ever collected; or NOT_ENOUGH_SPINS†.
 /// </summary>
 [Once]
 public sealed class SpinWheel(KoburaDb db) : WebAction

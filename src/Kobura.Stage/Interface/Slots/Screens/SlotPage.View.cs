@@ -11,16 +11,13 @@ public abstract partial class SlotPage<T>
     private readonly Button _rename = new("", null, Roles.Button, "pencil") { Name = "rename", Tip = "Rename" };
     private readonly Button _delete = new("", null, Roles.Button, "trash") { Name = "delete", Tip = "Delete" };
 
-    /// <summary>The field for the name, and the button that stores.</summary>
     protected Row Naming { get; } = new() { Gap = 10f };
 
     /// <summary>A place between the name and the list, for a search field or a count.</summary>
     protected Column Tools { get; } = new() { Gap = 10f, Visible = false };
 
-    /// <summary>The place for the list.</summary>
     protected Widget Shelf { get; } = new() { Grow = 1f };
 
-    /// <summary>Buttons for the selected entry.</summary>
     protected Row Actions { get; } = new() { Gap = 10f, Visible = false };
 
     private void Build()

@@ -13,7 +13,7 @@ public sealed partial class MotionTextCanvas
     /// <summary>Width of the regions at the sides.</summary>
     private const float Narrow = 340f;
 
-    // Distance by which texts in the middle start higher, and distance of the upper texts from the window's top.
+    // Margin below the texts in the middle, and distance of the upper texts from the window's top.
     private const float Raised = 330f, Drifting = 85f;
 
     // Speed in units of the interface a second. Texts in the upper corners hardly rise, so that they stay below the quest and the clock.

@@ -4,7 +4,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Students on their way down the giant slide, leaning to one side and to the other.</summary>
 internal static class SlideGallery
 {
     [Template("gallery-slide")]

@@ -75,7 +75,6 @@ public sealed class Sliding : AvatarPart, IShown
         LookAhead(ahead, seconds);
     }
 
-    /// <summary>Turns the view with the bends of the slide.</summary>
     private static void LookAhead(Vector3 way, float seconds)
     {
         if (UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>() is { } view)
