@@ -410,8 +410,19 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.All(await Task.WhenAll(answers), static answer => Assert.Equal("OK", answer));
         using var http = new HttpClient();
-        await http.PostAsync(await LinkIn(outbox), null, TestContext.Current.CancellationToken);
-        Assert.Equal(tom, (await school.Profile(device)).GetProperty("user_email").GetString());
+        int confirmed = 0;
+        foreach (var mail in new DirectoryInfo(outbox).GetFiles())
+        {
+            using var answer = await http.PostAsync(await LinkOf(mail), null, TestContext.Current.CancellationToken);
+            if ((await answer.Content.ReadAsStringAsync(TestContext.Current.CancellationToken)).Contains("is confirmed", StringComparison.Ordinal))
+            {
+                confirmed++;
+                string address = (await school.Profile(device)).GetProperty("user_email").GetString()!;
+                Assert.Contains($"To: {address}", await File.ReadAllTextAsync(mail.FullName, TestContext.Current.CancellationToken), StringComparison.Ordinal);
+            }
+        }
+
+        Assert.Equal(1, confirmed);
 
         Task<string> Confirm(string address) => school.Ask(device, "changeEmail", ("user_email", address));
     }
@@ -431,10 +442,12 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.NotEmpty(await school.Name(device));
     }
 
-    private static async Task<string> LinkIn(string outbox)
+    private static Task<string> LinkIn(string outbox) => LinkOf(new DirectoryInfo(outbox).GetFiles().MaxBy(static f => f.LastWriteTimeUtc)!);
+
+    private static async Task<string> LinkOf(FileInfo mail)
     {
-        string mail = await File.ReadAllTextAsync(new DirectoryInfo(outbox).GetFiles().MaxBy(static f => f.LastWriteTimeUtc)!.FullName);
-        return Regex.Match(mail.Replace("=\r\n", "").Replace("=3D", "="), "http://.*code=[0-9a-f-]+").Value;
+        string text = await File.ReadAllTextAsync(mail.FullName);
+        return Regex.Match(text.Replace("=\r\n", "").Replace("=3D", "="), "http://.*code=[0-9a-f-]+").Value;
     }
 
     /// <summary>Stays connected for some seconds. Throws if the connection ends.</summary>
