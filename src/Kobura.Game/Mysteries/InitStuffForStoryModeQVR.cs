@@ -462,7 +462,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         person.Name = record.name.Length > 0 ? record.name : record.keyNPC.Replace('_', ' ');
         if (record.jsonDialoguesQVR.Count > 0)
         {
-            DialogueManager.Instance.Learn(StoryLines.Read(title, record.jsonDialoguesQVR, () => MysteryBook.Instance.Solve(record.quest), record.keyNPC));
+            DialogueManager.Instance.Learn(StoryLines.Read(title, record.jsonDialoguesQVR, Heard, record.keyNPC));
         }
 
         person.Get<ConversationTrigger>()!.Conversation = title;
@@ -472,6 +472,16 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
 
         Remember(record, person);
+
+        void Heard()
+        {
+            MysteryBook.Instance.Solve(record.quest);
+            if (record.quest.Length > 0 && record.jsonDialoguesQVR.LastOrDefault(l => l.keyNPC == record.keyNPC.Replace('_', ' ')) is { } last)
+            {
+                // Asked again, the person only repeats the last line.
+                DialogueManager.Instance.Learn(StoryLines.Read(title, [last], static () => { }, record.keyNPC));
+            }
+        }
     }
 
     private void PlayMusic(QVRJSONStoryModeChapterInit start)

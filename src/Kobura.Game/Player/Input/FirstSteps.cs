@@ -34,10 +34,11 @@ public sealed partial class FirstSteps : Screen
         ("Sit, open, talk", ["Use"]),
         ("Quests", ["Quests"]),
         ("Take out the phone", ["Phone"]),
+        ("See with your own eyes", ["OwnEyes"]),
     ];
 
     // Order of the lessons on the screen, by their positions in the list above. Save games store these positions, too.
-    private static readonly int[] Sequence = [Walking, Looking, 4, 2, Quests, 6, 3];
+    private static readonly int[] Sequence = [Walking, Looking, 4, 2, 7, Quests, 6, 3];
 
     // The finished lessons, kept in the save game, since the next map may come before the last lesson.
     private readonly List<int> _learned = SaveGame.Instance.newJSON.jsonConfig.learned.triedKeys;
