@@ -4,7 +4,7 @@ namespace Kobura.Engine;
 
 /// <summary>
 /// The heap of native code. Drivers without a graphics card keep all textures and meshes there: without this
-/// class, the school yard would take some 30 megabytes more (of 480), as measured at later starts of the game.
+/// class, the school yard would take 20 to 30 megabytes more (of 480), as measured at later starts of the game.
 /// </summary>
 public static unsafe partial class NativeHeap
 {
