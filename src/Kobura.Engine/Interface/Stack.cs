@@ -18,7 +18,7 @@ public abstract class Stack : Widget
     /// <summary>Position of all children along the stack if none of them grows.</summary>
     public Align Along { get; set => Set(ref field, value); }
 
-    /// <summary>Position of children without an anchor across the stack.</summary>
+    /// <summary>Position across the stack, for children without an anchor of their own.</summary>
     public Align Across { get; set => Set(ref field, value); }
 
     private float Space => Gap ?? Style.Gap;
@@ -61,7 +61,7 @@ public abstract class Stack : Widget
         }
     }
 
-    /// <summary>The room for each visible child: what earlier children left and later ones don't need. Growing children come last.</summary>
+    /// <summary>The room for each visible child: what earlier children left and later ones don't need. Growing children share the rest.</summary>
     private List<(Widget Child, float Share)> Shares(Vector2 room)
     {
         float left = Main(room) - Gaps();
@@ -97,7 +97,7 @@ public abstract class Stack : Widget
         return shares;
     }
 
-    /// <summary>Divides free room by weight. A child that would get less than it needs takes that first.</summary>
+    /// <summary>Divides free room by weight. A child whose share is too small gets the width that it needs, and the others share the rest.</summary>
     private void ShareOut(List<(Widget Child, float Share)> shares, float free, float weights)
     {
         var settled = new Dictionary<Widget, float>();

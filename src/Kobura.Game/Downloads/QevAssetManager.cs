@@ -15,7 +15,7 @@ public static class QevAssetManager
 
     static QevAssetManager() => GameState.SetStartValues(typeof(QevAssetManager));
 
-    /// <summary>Removes downloaded outfits from the wardrobe, as each game has its own folder for them.</summary>
+    /// <summary>Removes the outfits that an earlier game in this process has downloaded.</summary>
     private static void StartValues() => Wardrobe.Shared.Remove(static key => OutfitKeys.IdOf(key) is not null);
 
     /// <summary>The key of an outfit, which is downloaded if necessary; null if that fails.</summary>

@@ -4,7 +4,7 @@ namespace Kobura.Server.Rooms;
 
 public sealed partial class Room
 {
-    /// <summary>Bytes that count for each row of a snapshot that waits to be sent. The content itself is in memory anyway.</summary>
+    /// <summary>Bytes that count for each row of a snapshot towards the limit of unsent notices. The row's content is in memory anyway.</summary>
     private const int RowBytes = 100;
 
     private readonly SortedDictionary<int, Member> _members = [];

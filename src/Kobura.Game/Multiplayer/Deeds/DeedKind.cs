@@ -48,8 +48,8 @@ internal sealed class DeedKind
     public List<object?> Arguments(RoomDeed deed) => [.. _values.Select(v => v.GetValue(deed))];
 
     /// <summary>
-    /// Creates a deed; null if the arguments are invalid. All data from other games is validated here: each value must have the right type, be set,
-    /// be a finite number (see <see cref="Values"/>) and not exceed the length in the deed's rule.
+    /// Creates a deed; null if the arguments are invalid. All data from other games is validated here: each value must be set, have
+    /// the right type and not be too long. <see cref="Values"/> has already refused numbers that aren't finite.
     /// </summary>
     public RoomDeed? Make(IReadOnlyList<object?> arguments)
     {

@@ -73,7 +73,7 @@ internal static class SchoolThings
         m.SolidPost(Vector3.Zero, 0.5f, 1.2f, 0.5f);
     });
 
-    /// <summary>A room of fourteen metres with a low stage, curtains and rows of chairs. Origin and measures are those of class rooms.</summary>
+    /// <summary>A room with a low stage, curtains and rows of chairs. It is fourteen metres wide; origin and depth are those of class rooms.</summary>
     public static readonly Prop LittleStage = new(static m =>
     {
         m.Paint(Palette.Wood).Block(new Vector3(0.1f, 0f, 0.3f), new Vector3(4.2f, 0.35f, 7.3f), 0.02f);
@@ -218,7 +218,7 @@ internal static class SchoolThings
             new Vector3(0.7f, 0.65f, 0.2f), [new(0.07f, 0f), new(0.012f, 0.02f), new(0.012f, 0.3f), new(0.1f, 0.28f), new(0.04f, 0.38f), new(0f, 0.38f)], 12);
         m.SolidPost(Vector3.Zero, 1.7f, 0.65f, 0.8f);
 
-        // This obstacle keeps cameras from showing a talk through the screen and the lamp.
+        // These obstacles keep cameras from showing a talk through the screen and the lamp.
         m.SolidPost(new Vector3(-0.35f, 0.65f, 0.2f), 0.6f, 0.45f, 0.06f);
         m.SolidPost(new Vector3(0.7f, 0.65f, 0.2f), 0.18f, 0.38f, 0.18f);
         m.Put(Chair.Prop, new Vector3(-0.1f, 0f, -0.8f));

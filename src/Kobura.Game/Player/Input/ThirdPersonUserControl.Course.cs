@@ -6,11 +6,13 @@ namespace Kobura.Game.Player;
 // The direction in which the player wants to go, from keys and sticks and relative to the camera.
 public sealed partial class ThirdPersonUserControl
 {
-    /// <summary>Length of the player's wish for a walk by keys; 1 is a run.</summary>
+    /// <summary>Length of <see cref="Asked"/> for a walk by keys; 1 is a run.</summary>
     private const float Walking = 0.7f;
 
-    // Degrees between the camera's direction and the kept one, and the present direction of the stick.
+    // Degrees by which the camera has turned away from the direction that the avatar keeps.
     private float _detour;
+
+    // Degrees from straight ahead to where the keys or the stick last pointed.
     private float _stick;
 
     /// <summary>Keeps the avatar's direction while the camera turns by itself.</summary>
