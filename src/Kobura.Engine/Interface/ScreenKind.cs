@@ -9,7 +9,7 @@ public enum ScreenKind
     /// <summary>Lies beside the widgets of the page below and shares clicks and keys with it. Escape closes it first.</summary>
     Side,
 
-    /// <summary>Takes all keys and clicks; what lies below stays visible where it has no surface.</summary>
+    /// <summary>Takes all keys and clicks. Where the page draws nothing, the screens below stay visible.</summary>
     Page,
 
     /// <summary>Works like a page, and darkens the screens below.</summary>

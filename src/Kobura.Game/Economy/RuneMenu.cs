@@ -98,7 +98,7 @@ public sealed partial class RuneMenu : SideMenu
         })));
     }
 
-    /// <summary>Lists runes that can be collected first, and collected ones last.</summary>
+    /// <summary>Lists all runes: first those that wait to be collected, last those that the player has.</summary>
     private void ShowTasks(IEnumerable<RuneTask> tasks)
     {
         _total.Text = $"Runes: {Runes.Total}/{Runes.Most}";

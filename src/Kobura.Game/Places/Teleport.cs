@@ -32,7 +32,7 @@ public sealed class Teleport : AvatarPart
     // Metres around the chosen position within which ground is looked for, and metres from a goal within which the player faces it.
     private const float Farthest = 60f, AtGoal = 15f;
 
-    /// <summary>Metres between two people at the same goal, and radians between their directions from it.</summary>
+    /// <summary>Metres from a goal to the people who arrive there, and radians from one person's direction to the next.</summary>
     private const float Apart = 0.7f, GoldenAngle = 2.4f;
 
     // Metres of the way that stay between the player and a hidden thing. The player searches for it on foot.

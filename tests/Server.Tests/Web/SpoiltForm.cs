@@ -5,8 +5,8 @@ using Microsoft.Extensions.Primitives;
 
 namespace Kobura.ServerTests.Web;
 
-/// <summary>A form that contains every field that an action looks for, and notes the fields' names.</summary>
-/// <param name="valueOf">The value of a field; null if it is missing.</param>
+/// <summary>A form that makes up each field when an action looks for it, and notes the fields' names.</summary>
+/// <param name="valueOf">The value of a field; null to leave the field out.</param>
 internal sealed class SpoiltForm(Func<string, string?> valueOf) : IFormCollection
 {
     private readonly Dictionary<string, string?> _fields = [];

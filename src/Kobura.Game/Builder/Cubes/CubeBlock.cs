@@ -4,13 +4,13 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>The visible part of a block of cubes, as one mesh with bright edges, and the few boxes that collide there.</summary>
+/// <summary>The visible part of a block of cubes, as one mesh with shaded edges, and the few boxes that collide there.</summary>
 internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
 {
     /// <summary>Cubes along each side of a block.</summary>
     public const int Size = 8;
 
-    /// <summary>Width of a cube's bright edge in metres.</summary>
+    /// <summary>Width in metres of the shaded edge around each face of a cube.</summary>
     private const float Edge = 0.045f;
 
     private static readonly (Vector3 Normal, Vector3 Right, Vector3 Up)[] Faces =

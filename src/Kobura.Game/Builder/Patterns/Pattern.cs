@@ -9,7 +9,7 @@ namespace Kobura.Game.Builder;
 /// <param name="Key">Key in saved maps and things.</param>
 /// <param name="Group">"Pictures" fit on anything, "Surfaces" are the materials of houses, and "Cubes" the sides of cubes.</param>
 /// <param name="Shape">Name of the shape that <see cref="PatternPainter"/> paints.</param>
-/// <param name="Count">How often the shape repeats in the picture.</param>
+/// <param name="Count">Repetitions along each side of the picture; for rays, spots and confetti their number in the whole picture.</param>
 public sealed record Pattern(string Key, string Text, string Group, string Shape, int Count, IReadOnlyList<Color> Colors)
 {
     private static readonly Lazy<IReadOnlyList<Pattern>> Table = new(static () =>
