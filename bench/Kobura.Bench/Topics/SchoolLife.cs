@@ -39,7 +39,7 @@ internal sealed class SchoolLife : ITopic
         yield return new Row("A school day passes", Timetable.PhaseTime * 8f / clock.Elapsed.TotalSeconds, "x real time", 25, MoreIsBetter: true);
 
         double usual = 0d, longest = 0d;
-        foreach (float hour in (ReadOnlySpan<float>)[9.45f, 13.45f, 9.45f, 13.45f])
+        foreach (float hour in (ReadOnlySpan<float>)[10.87f, 14.3f, 10.87f, 14.3f])
         {
             // Shortly before lessons and before gym.
             SchoolClock.Instance.PassTo(hour);
@@ -57,7 +57,7 @@ internal sealed class SchoolLife : ITopic
 
         yield return new Row("The longest frame as a lesson begins, beyond the usual one", longest - usual, "ms", 20);
 
-        SchoolClock.Instance.PassTo(11.6f);
+        SchoolClock.Instance.PassTo(12.7f);
         SchoolClock.Instance.Passes = false;
         world.Run(WarmUp, Frame);
 

@@ -153,6 +153,7 @@ public sealed class SharedStudent : Component
             {
                 // Another player's talk with the student is over, and this player's talk goes on.
                 Engagements.Of(student).Begin(Engagements.Listening);
+                return;
             }
         }
 

@@ -33,11 +33,11 @@ public sealed class ActionList : Panel
 
     public override bool CanFocus => true;
 
-    /// <summary>Shows a list from the top. If it is already open, it stays where the player has scrolled it.</summary>
+    /// <summary>Shows a list from the top. If it is already open, it keeps the player's place and choice.</summary>
     public void Show(string title, IReadOnlyList<ActionRow> entries, Action? back)
     {
-        float offset = Visible && Title == title ? _rows.Offset : 0f;
-        (_title.Text, Entries, Back, _chosen) = (title, entries, back, entries.Count > 0 ? 0 : -1);
+        var (offset, chosen) = Visible && Title == title ? (_rows.Offset, Math.Max(_chosen, 0)) : (0f, 0);
+        (_title.Text, Entries, Back, _chosen) = (title, entries, back, Math.Min(chosen, entries.Count - 1));
         (Visible, _back.Visible) = (true, back is not null);
         _rows.Show(entries, RowOf);
         _rows.Offset = offset;

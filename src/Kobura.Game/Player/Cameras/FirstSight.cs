@@ -43,6 +43,7 @@ public sealed class FirstSight : Component
 
     // The player's view that comes back afterwards.
     private CameraView _before;
+    private bool _wasIdle;
 
     public SceneObject Whom { get; set; } = null!;
 
@@ -76,7 +77,7 @@ public sealed class FirstSight : Component
         if (_left <= 0f || Whom.IsDestroyed)
         {
             World.First<FollowCamera>()?.View = _before;
-            Whom.Get<Animal>()?.IsIdle = true;
+            Whom.Get<Animal>()?.IsIdle = _wasIdle;
             Object.Destroy();
         }
         else if (_camera is not null)
@@ -93,7 +94,11 @@ public sealed class FirstSight : Component
     private void Begin()
     {
         // An animal that eats or sleeps would hide its face.
-        Whom.Get<Animal>()?.IsIdle = false;
+        if (Whom.Get<Animal>() is { } animal)
+        {
+            (_wasIdle, animal.IsIdle) = (animal.IsIdle, false);
+        }
+
         int order = World.All<Camera>().Where(static c => c.Target is null).Select(static c => c.Order).DefaultIfEmpty().Max();
         _camera = Object.Add<Camera>(c => (c.Order, c.FieldOfView, c.Near) = (order + 1, View, FollowCamera.NearPlane));
         var box = Box();

@@ -177,11 +177,13 @@ public sealed partial class FollowCamera
         var head = Target.Position + (Up * _eyeHeight);
         var (right, back) = (Vector3.Transform(Side < 0 ? -Vector3.UnitX : Vector3.UnitX, turn), Vector3.Transform(-Vector3.UnitZ, turn));
         float aside = MetresAside(head, right);
-        if (CloseUp > 0f && aside < CloseAside / 2f)
+
+        // Beside a wall, a player who aims looks over the other shoulder, until the usual one has clearly more room.
+        float favour = _aside < 0f ? 1.6f : 1f;
+        if (CloseUp > 0f && aside < CloseAside / 2f * favour)
         {
-            // Beside a wall, a player who aims looks over the other shoulder.
             float other = MetresAside(head, -right);
-            aside = other > aside ? -other : aside;
+            aside = other * favour > aside ? -other : aside;
         }
 
         float rise = MetresToWall(head, Up, OverHead * Math.Clamp(1f - (_distance / Cramped), 0f, 1f), BackRadius);
