@@ -201,7 +201,7 @@ public sealed class InitStuffForStoryModeQVR : Component
             });
     }
 
-    /// <summary>Prepares the player as soon as her avatar exists: dresses her, and brings the pig.</summary>
+    /// <summary>Announces the day, dresses the player and brings the pig as soon as the avatar exists.</summary>
     private IEnumerable<Wait> Settle()
     {
         yield return Wait.Until(static () => Avatar.Own(GameState.World) is not null);

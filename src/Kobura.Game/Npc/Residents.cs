@@ -31,7 +31,7 @@ public sealed class Residents : Component
     // Probability that a customer of the shops returns, as one in this many.
     private const int Errands = 8;
 
-    /// <summary>Most people that are created in one frame.</summary>
+    /// <summary>Number of people that are created in each frame while the map fills.</summary>
     private const int Together = 4;
 
     /// <summary>Number of people near the arrival point in other maps than the school, if no group meets there.</summary>

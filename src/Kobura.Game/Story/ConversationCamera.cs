@@ -65,7 +65,7 @@ public sealed class ConversationCamera : Component
     // Size of a person's hair above which it disturbs the picture, in parts of half the picture's height.
     private const float Large = 0.25f;
 
-    // Distance of the picture's edge from its middle, in parts of half the picture's height.
+    // Distance from the middle of the picture up to which a person's hair disturbs it, in parts of half the picture's height.
     private const float AtEdge = 1f;
 
     // Metres from a head down to the hands at work.

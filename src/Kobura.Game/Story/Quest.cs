@@ -72,7 +72,7 @@ public sealed partial class Quest
     /// <summary>Whether the quest begins by itself now.</summary>
     public bool Begins(Scripts scripts) => _begins is not null && scripts.Holds(_begins);
 
-    /// <summary>Whether the quest ends by itself now, as the player has gathered everything.</summary>
+    /// <summary>Whether the quest ends by itself now.</summary>
     public bool IsDone(Scripts scripts) => _done is not null && scripts.Holds(_done);
 
     /// <summary>Progress of gathering, such as "3/7"; empty for quests of single steps.</summary>

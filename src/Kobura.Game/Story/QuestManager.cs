@@ -12,7 +12,7 @@ public sealed class QuestManager : Manager<QuestManager>
     /// <summary>Variable: the number of people with whom the player has talked.</summary>
     public const string PeopleMet = "PeopleMet";
 
-    /// <summary>Variable: whether the player has read the letter at the end of the story.</summary>
+    /// <summary>Variable: whether the letter at the end of the story was shown.</summary>
     private const string Thanked = "Story/Thanked";
 
     private Dictionary<Tale, IReadOnlyList<Quest>> _quests = [];
@@ -120,13 +120,10 @@ public sealed class QuestManager : Manager<QuestManager>
     /// <summary>The target that the player has chosen in place of the quests; null if there is none.</summary>
     public QuestHint? Visited => _visit is not null && _visits() ? _visit : null;
 
-    /// <summary>Name of the quest that was added last since the game began; empty for none.</summary>
+    /// <summary>Name of the quest that was added last; empty for none.</summary>
     public string Newest { get; private set; } = "";
 
-    /// <summary>
-    /// The next step and its target: in the followed quest, or to a new one. While all
-    /// quests of a story wait for another day, the target is a person with a new quest.
-    /// </summary>
+    /// <summary>The next step and its target: in the followed quest, or to a new one.</summary>
     public QuestHint? Next
     {
         get

@@ -133,7 +133,7 @@ public sealed class Talk
         _at = Conversation.Steps.Count;
     }
 
-    /// <summary>Removes answers that the player has given before with the same result. Returns none if only the goodbye is left.</summary>
+    /// <summary>Removes answers that lead to nothing new. Returns none if only the goodbye is left.</summary>
     private IReadOnlyList<DialogueStep> New(DialogueStep[] choices)
     {
         DialogueStep[] left = [.. choices.Where(c => !IsKnown(c, []))];

@@ -29,7 +29,7 @@ public sealed class Wayfinder : Component
     // Metres within which the player needs no way to a visible thing for a photo.
     private const float ForPicture = 12f;
 
-    // Metres before the player that must be free for the sign to point at a visible door at once, even across flower beds.
+    // Metres before the player that must be free for the sign to point straight at a visible door.
     private const float InTheWay = 2f;
 
     /// <summary>Longest way that counts as straight, as a multiple of the direct line.</summary>
@@ -53,7 +53,7 @@ public sealed class Wayfinder : Component
     // Metres from the middle of a door to the places on both sides where searches for the way begin.
     private const float Clear = 1.6f;
 
-    // Metres in front of a locker at which the player stands.
+    // Metres in front of a thing at a wall, such as a locker, at which the player stands.
     private const float InFront = 0.9f;
 
     // Metres to the foot of stairs within which the way leads on to their end.
@@ -72,7 +72,7 @@ public sealed class Wayfinder : Component
     // Metres up to which two corners are the same.
     private const float Same = 0.2f;
 
-    // Metres within which the way keeps leading to the same walking person.
+    // Metres within which the way keeps leading to the same stranger, even if another one is nearer.
     private const float FarAway = 15f;
 
     // Metres added to the distance of passers-by, who are soon gone.
@@ -84,7 +84,7 @@ public sealed class Wayfinder : Component
 
     private readonly List<NavCorner> _way = [];
 
-    // The first door or flight of stairs on the way.
+    // The target, and the first door or flight of stairs on the way to it. Without either, the target's own place.
     private (SceneObject Target, Vector3 At)? _kept;
 
     // The corner to which the way leads now.
@@ -105,7 +105,7 @@ public sealed class Wayfinder : Component
     /// <summary>The place to stand at the target; null without a target.</summary>
     public Vector3? Arrival => Target is { IsDestroyed: false } target ? target.Get<StoryDoor>()?.Landing ?? (target.Transform.Position + FrontOf(target)) : null;
 
-    /// <summary>Icon on the way. For a party game it is the game's own icon.</summary>
+    /// <summary>Icon of the target, such as a flag.</summary>
     public string Icon { get; private set; } = QuestHint.Flag;
 
     /// <summary>The place to walk to first, such as a corner, a door or the target itself.</summary>
@@ -123,7 +123,7 @@ public sealed class Wayfinder : Component
     /// <summary>Raised after each search for the way.</summary>
     public event Action? Looked;
 
-    /// <summary>Searches for the way again at once, after a change of the target.</summary>
+    /// <summary>Lets the next update search for the way again, after a change of the target.</summary>
     public void Look() => _untilLook = 0f;
 
     protected override void OnLateFrame(float seconds)
@@ -244,7 +244,7 @@ public sealed class Wayfinder : Component
             start + height, place + height, Solid);
     }
 
-    /// <summary>Leads a flying player straight to the target, or to its entrance.</summary>
+    /// <summary>Leads a flying player straight to the target, or to the last place on the way that has no roof.</summary>
     private void FlyTo(Vector3 from, Vector3 to)
     {
         var physics = World.Get<PhysicsWorld>();
@@ -398,7 +398,7 @@ public sealed class Wayfinder : Component
         return null;
     }
 
-    /// <summary>The object that leads to a hint's target; null if the target isn't there yet or is going home.</summary>
+    /// <summary>The object that leads to a hint's target; null if the target isn't there or can't be met now.</summary>
     private static SceneObject? Expected(QuestHint hint) =>
         StoryAtlas.Instance.Toward(hint) is { } target && Person.CanBeMet(target) && !(target.Get<Mind>() is { } mind && GoingHome.Calls(mind)) ? target : null;
 

@@ -94,8 +94,8 @@ internal static class StoryFurniture
     }
 
     /// <summary>
-    /// A counter with two sliding doors: a shelf behind the left one, three drawers behind the right one. Only one drawer can be open. Parts 0
-    /// and 1 are the doors, 2 to 4 the drawers. Place 0 is the shelf, 1 to 3 are the drawers, and 4 is on top.
+    /// A counter with two sliding doors, with three drawers behind the right one. Only one drawer can be open. Parts 0
+    /// and 1 are the doors, 2 to 4 the drawers. Place 0 is behind the left door, 1 to 3 are the drawers, and 4 is on top.
     /// </summary>
     [Template("mysteries/counter")]
     public static void BuildCounter(SceneObject it)

@@ -46,7 +46,7 @@ public static partial class Acts
     // Metres to other people with which a spot has enough room.
     private const float Room = 0.9f;
 
-    // Metres from a leader to the followers' places at the sides.
+    // Metres from a leader to the nearest places of followers at the sides.
     private const float Aside = 0.9f;
 
     // Metres from the place at a leader's side at which a follower stops.
@@ -239,7 +239,7 @@ public static partial class Acts
     /// <summary>Whether a seat is left to the player. A waiting player goes first on a sledge, which returns only now and then.</summary>
     private static bool IsLeftToPlayer(Seat seat) => seat.Object.GetAbove<Shuttles>() is { IsWaiting: true };
 
-    /// <summary>Follows a person until another event ends it.</summary>
+    /// <summary>Follows a person until that person is gone or the routine is stopped.</summary>
     public static IEnumerable<Wait> Follow(this Mind mind, SceneObject whom, float speed, float distance)
     {
         var agent = mind.Object.Get<NavAgent>()!;

@@ -14,7 +14,7 @@ public sealed class Needs : Component
     /// <summary>Probability in percent that a person with usual manners is tidy, or careless, on one occasion.</summary>
     private const int Usually = 30;
 
-    /// <summary>Points below its limit to which an urgent need is lowered.</summary>
+    /// <summary>Least points between a need and its limit after <see cref="Settle"/>.</summary>
     private const int Eased = 20;
 
     /// <summary>Needs that people can lower. Players see only these.</summary>
@@ -34,7 +34,7 @@ public sealed class Needs : Component
     /// <summary>The need that the person prefers to lower; null for none.</summary>
     public Need? Likes { get; set; }
 
-    /// <summary>The intention for now, and the last one that was followed; null for none.</summary>
+    /// <summary>The present intention; null for none.</summary>
     internal Wish? Wish { get; set; }
 
     internal Wish? Last { get; set; }

@@ -128,7 +128,7 @@ public static class FetchingHelp
         }
     }
 
-    /// <summary>The helper to fetch, preferably a teacher; null if everybody near has noticed the fall.</summary>
+    /// <summary>The helper to fetch, preferably a teacher; null if there is none.</summary>
     private static Mind? Somebody(Mind mind, Mind fallen) =>
         mind.World.All<Mind>()
             .Where(m => m != mind && m != fallen && (m.Nature & (Nature.Student | Nature.Teacher)) != 0 && !FallingOver.IsDown(m.Object) && !m.IsExpected()

@@ -69,7 +69,6 @@ public sealed class PhotoFocus : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>The thing in focus, or null.</summary>
     public PhotoSpot? Spot { get; private set; }
 
     protected override Widget Build() => new() { Children = { _marks, _sign, _told } };
