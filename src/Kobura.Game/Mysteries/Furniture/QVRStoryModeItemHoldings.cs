@@ -22,7 +22,7 @@ public sealed class QVRStoryModeItemHoldings : Component
 
     public QVRJSONStoryModeItem qvrJSONStoryModeItem { get; set; } = new();
 
-    /// <summary>The thing in a slot; null if the player has taken it.</summary>
+    /// <summary>The thing in a slot; null if it isn't there.</summary>
     public SceneObject? ThingOf(QVRJSONStoryModeItemSlot slot) =>
         slot.hasBeenCollected ? null : positions.ElementAtOrDefault(slot.position)?.Children.FirstOrDefault(c => c.Name == slot.key);
 

@@ -101,7 +101,7 @@ internal static class StoryMarks
     [Template("mysteries/trigger")]
     public static void BuildTrigger(SceneObject it) => it.Add<BoxCollider>(static c => (c.Center, c.Size, c.IsTrigger) = (new(0f, 1f, 0f), new(1f, 2f, 1f), true));
 
-    /// <summary>An area across the corridor with a paper crane on it. The player takes the crane during the conversation.</summary>
+    /// <summary>An area across the corridor with a paper crane on it.</summary>
     [Template("mysteries/trigger-crane")]
     public static void BuildCrane(SceneObject it) => Leave(it, "mysteries/crane", 0f);
 

@@ -4,7 +4,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Members of a group play, eat or make music together until another urge is stronger.</summary>
+/// <summary>Members of a group play, eat or make music together.</summary>
 internal static class PlayingTogether
 {
     /// <summary>Metres from a role's place within which a person has arrived.</summary>

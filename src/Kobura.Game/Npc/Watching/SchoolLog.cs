@@ -12,7 +12,7 @@ public sealed class SchoolLog : Component
 {
     private const int MostLines = 30;
 
-    /// <summary>Number of latest lines among which none is repeated.</summary>
+    /// <summary>Number of latest lines that a new one must not repeat.</summary>
     private const int Apart = 3;
 
     /// <summary>All texts that the log can contain.</summary>
