@@ -11,7 +11,7 @@ public sealed class FramedAvatar : Widget
 
     public FramedAvatar(float size) => (Width, Height) = (size, size);
 
-    /// <summary>The picture; null if there is none or <see cref="Source"/> loads it.</summary>
+    /// <summary>The picture; null as long as there is none.</summary>
     public Texture? Picture { get => _picture; set => Change(ref _picture, value); }
 
     /// <summary>Loads the picture once it is in view, if <see cref="Picture"/> is null.</summary>

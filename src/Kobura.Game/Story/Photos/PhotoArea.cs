@@ -2,7 +2,7 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Story.Photos;
 
-/// <summary>An area of several scenes whose photos the archive shows together.</summary>
+/// <summary>Scenes whose photos the archive shows together.</summary>
 /// <param name="Key">The area's name in conversations.</param>
 /// <param name="Title">The area's name for players.</param>
 public sealed record PhotoArea(string Key, string Title, params IReadOnlyList<string> Scenes)
