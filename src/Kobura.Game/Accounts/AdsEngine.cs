@@ -4,8 +4,8 @@ using static Kobura.Stage.AllStaticMemberVariable;
 namespace Kobura.Game.Accounts;
 
 /// <summary>
-/// Decides whether an advert comes when a screen requests one. There is none in
-/// the restricted mode, for players without adverts, or soon after another one.
+/// Decides whether an advert comes when a screen requests one. There is none soon after
+/// another one, for players without adverts, and while the server has switched them off.
 /// </summary>
 [GameStateHolder]
 public static class AdsEngine

@@ -83,7 +83,7 @@ public sealed class Residents : Component
         }
     }
 
-    /// <summary>Removes all people at once, and lets no others come.</summary>
+    /// <summary>Removes the residents at once, and lets no others come.</summary>
     /// <param name="by">The account that wants it; 0 for this machine's player. People return some time after that account has stopped being master.</param>
     public void SendHome(long by = 0)
     {

@@ -17,10 +17,7 @@ public sealed record QuestHint(string Text, string Target)
     /// <summary>The target itself, if it has no name.</summary>
     public SceneObject? Thing { get; init; }
 
-    /// <summary>
-    /// The title of a target that isn't part of the followed quest, by default the
-    /// name of the person who needs the player. Only names of people contain a space.
-    /// </summary>
+    /// <summary>The title of a target that isn't part of the followed quest; by default the target, if it is a full name.</summary>
     public string Title { get => field ?? (Target.Contains(' ') ? Target : "Somebody needs you"); init; }
 
     /// <summary>Prefix of the names of the things to find there; empty if the target is a single thing.</summary>

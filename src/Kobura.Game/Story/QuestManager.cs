@@ -284,7 +284,7 @@ public sealed class QuestManager : Manager<QuestManager>
 
     public string getQuestState(string quest) => Lua.QuestState(quest);
 
-    /// <summary>Sets a quest's state without a message to the player.</summary>
+    /// <summary>Sets a quest's state. The caller tells the player about it.</summary>
     public void setQuestSate(string quest, string state)
     {
         _finished = state == QuestState.success && Followed?.questName == quest ? quest : _finished;

@@ -343,7 +343,7 @@ public sealed class Wayfinder : Component
         return metres;
     }
 
-    /// <summary>The first visible door on the way up to a corner, if the way there is nearly straight; null if there is none.</summary>
+    /// <summary>The first door on the way up to a corner, if it is visible and the way there is nearly straight; null otherwise.</summary>
     private Vector3? DoorInSight(int last, Vector3 from, Func<Vector3, bool> isFree)
     {
         var (start, metres) = (from, 0f);

@@ -35,7 +35,7 @@ public sealed class QVR_MovieLikeScene : Component
 
     public string View => "MYSTERY";
 
-    /// <summary>Whether all people of the scene are there.</summary>
+    /// <summary>Whether all people of the scene have been created.</summary>
     public bool IsReady { get; private set; }
 
     /// <summary>Whether the scene's place is ready.</summary>

@@ -48,7 +48,7 @@ public sealed class Gathering : Component
     /// <summary>The person in each role; null for free roles.</summary>
     public IReadOnlyList<SceneObject?> There => _there;
 
-    /// <summary>Whether the group meets now: by day, in dry weather, and with free places.</summary>
+    /// <summary>Whether the group meets now: by day, unless it rains, and if nothing blocks its places.</summary>
     public bool IsOn => !SchoolClock.Instance.IsNight && !Weather.Instance.Rains
         && Enumerable.Range(0, Play.Roles.Count).All(i => World.Get<Navigation>().NearestPoint(PlaceOf(i), out _, Free));
 
@@ -172,7 +172,7 @@ public sealed class Gathering : Component
 
     private void Hold(SceneObject? who, int role, bool takes) => Hold(who, Play.Roles[role].Holds, takes);
 
-    /// <summary>Creates the guests, and creates them again after all people were sent home.</summary>
+    /// <summary>Creates the guests by day, and creates missing ones again.</summary>
     private IEnumerable<Wait> Bring()
     {
         yield return Wait.Until(() => Avatar.Own(World) is not null && (!World.Get<Graphics>().HasWindow || World.Get<Navigation>().IsReady));
