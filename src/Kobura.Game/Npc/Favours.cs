@@ -34,7 +34,7 @@ public static class Favours
     /// <summary>Lets a person stay at the present place. After a while, and after any conversation, the person continues the day.</summary>
     public static void StayHere(this Mind mind) => mind.Ask(Waits, [Wait.Seconds(StaySeconds), Wait.Until(static () => !DialogueManager.Instance.IsConversationActive)]);
 
-    /// <summary>Lets a person pose for a picture, each time in another pose. Seated people pose only with their arms.</summary>
+    /// <summary>Lets a person pose for a picture. Seated people pose only with their arms.</summary>
     public static void PoseForPicture(this Mind mind) => mind.Ask(Poses, Pose(mind));
 
     private static IEnumerable<Wait> Pose(Mind mind)

@@ -11,7 +11,7 @@ namespace Kobura.Game.Story;
 /// <summary>The player's reputation. Each event has a key and counts once in a story.</summary>
 public sealed class ReputationBar : Manager<ReputationBar>
 {
-    /// <summary>Reputation at which the patrol dismisses the player. The game goes on.</summary>
+    /// <summary>Highest reputation at which the patrol dismisses the player.</summary>
     private const int Fired = 2;
 
     /// <summary>Seconds from the last words until the player sits on the bench.</summary>

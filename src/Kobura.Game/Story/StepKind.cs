@@ -1,6 +1,5 @@
 namespace Kobura.Game.Story;
 
-/// <summary>The kind of a line in a conversation.</summary>
 public enum StepKind
 {
     Say,

@@ -280,7 +280,7 @@ internal static class StoryThings
         Color[] ink = [.. entry["ink"].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static i => Kit.Color(i) ?? Palette.Navy).DefaultIfEmpty(Palette.Navy)];
         Handwriting?[] hands = [.. entry["hand"].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static h => h == "-" ? null : Hands[h]).DefaultIfEmpty(null)];
 
-        // The text avoids the clasp of a box, the leaf of a card, the drawing of a plan, the flap of an envelope and the spine of a book.
+        // The text avoids drawings, clasps, flaps and spines.
         float aside = entry["shape"] == "book" ? 0.009f : 0f;
         float room = entry["shape"] switch { "book" => 0.128f, "letter" => 0.172f, _ => 0.15f };
         Write(

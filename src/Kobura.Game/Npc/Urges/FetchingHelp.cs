@@ -47,7 +47,7 @@ public static class FetchingHelp
     internal static bool IsHelping(SceneObject who) =>
         Engagements.Of(who).Does(Called) || who.World.Live<Carried>().Any(c => ((Carried)c).By == who);
 
-    /// <summary>Carries a fallen student to a place, where they recover. If the helper is interrupted, the student lies down there.</summary>
+    /// <summary>Carries a fallen student to a place, where they recover. If the helper is interrupted, the student lies down on the way.</summary>
     public static IEnumerable<Wait> CarryTo(Mind mind, Mind fallen, SceneObject place)
     {
         var body = mind.Object.Get<ThirdPersonCharacter>()!;

@@ -25,7 +25,6 @@ public sealed record PhotoSpot(string Id, string Scene, string ObjectName, strin
 
     public static IReadOnlyList<PhotoSpot> All => Table.Value;
 
-    /// <summary>Whether the thing is only visible at night.</summary>
     public bool IsNocturnal { get; private init; }
 
     public bool IsThere => !IsNocturnal || SchoolClock.Instance.IsNight;
