@@ -74,7 +74,7 @@ public sealed class Residents : Component
     public IEnumerable<string> Absent =>
         _known.Where(k => _there.GetValueOrDefault(k.Who) is null or { IsDestroyed: true }).Select(static k => k.Who.Name);
 
-    /// <summary>Creates an absent student at once, at the player's position if no place is given.</summary>
+    /// <summary>Creates an absent student at once, near the player if no place is given.</summary>
     public void Call(string student, Vector3? to = null)
     {
         if (Absent.Contains(student) && (to ?? Avatar.Own(World)?.Transform.Position) is { } place)

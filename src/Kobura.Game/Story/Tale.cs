@@ -17,7 +17,7 @@ public sealed class Tale
     /// <summary>Whether the running edition has the story.</summary>
     public required Func<bool> IsTold { get; init; }
 
-    /// <summary>Whether the story takes place in a scene. If several do, the first one counts.</summary>
+    /// <summary>Whether the story takes place in a scene. Of several such stories the first one counts.</summary>
     public required Func<string, bool> GoesOnIn { get; init; }
 
     /// <summary>Whether a scene belongs to this story alone.</summary>

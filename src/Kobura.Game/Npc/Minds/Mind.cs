@@ -49,7 +49,7 @@ public sealed class Mind : Component
     /// <summary>Whether it is idle and isn't in a conversation.</summary>
     public bool HasTime => IsIdle && Claims.HolderOf(Object) is null;
 
-    /// <summary>Whether it has found no roof in the rain and needs an umbrella.</summary>
+    /// <summary>Whether it once found no roof in the rain. Since then it has an umbrella.</summary>
     internal bool IsKeptDry { get; set; }
 
     /// <summary>Whether it may be interrupted for a conversation. Urges set this.</summary>
