@@ -81,7 +81,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>The last day that can be played. Administrators can play all days.</summary>
     public int LastOpen => AllStaticMemberVariable.IS_ADMIN ? StoryText.Days[^1].Number : Math.Max(1, Next);
 
-    /// <summary>Whether the player repeats a solved day. Its stars and keys stay.</summary>
+    /// <summary>Whether the player repeats a solved day. Its solved quests and the keys stay.</summary>
     public bool IsAgain => _again is not null;
 
     /// <summary>Chooses a day for the next visit, at most the last open one. A day with at most optional quests left begins anew.</summary>

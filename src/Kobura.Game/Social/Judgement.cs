@@ -40,7 +40,7 @@ internal static class Judgement
         var buttons = new WrapRow { Gap = 6f };
         string[] names = [about.Name, .. report?.FormerNames ?? []];
 
-        // The clan named in the complaint. The player may have changed the clan since.
+        // A complaint names the clan, since the player may have another one by now.
         string clan = report?.Kind == ReportKind.Clan ? report.Said.Split('\n')[0] : $"[{about.Clan}] {about.ClanName}";
         buttons.Children.Add(
             All.Where(v => v.Verdict switch

@@ -5,7 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story.Photos;
 
-/// <summary>Names the thing of which a quest wants a photo, as long as it is outside the phone's picture. An arrow at the edge shows where to turn.</summary>
+/// <summary>Names the thing of which a quest wants a photo, as long as the phone's picture doesn't show it. An arrow at the edge shows where to turn.</summary>
 internal sealed class SightSign : Panel
 {
     // Margins of the window in units of the interface: the gallery at the top, keys and captions at the bottom.
@@ -24,7 +24,7 @@ internal sealed class SightSign : Panel
 
     /// <param name="view">The phone's camera.</param>
     /// <param name="next">The next place to look at or walk to.</param>
-    /// <param name="metres">Distance to the thing.</param>
+    /// <param name="metres">Length of the way to the thing.</param>
     public void Show(Camera view, Vector3 next, string caption, float metres)
     {
         var size = view.World.Interface.Size;
