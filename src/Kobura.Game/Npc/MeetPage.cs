@@ -12,7 +12,6 @@ internal sealed class MeetPage : Column
     private readonly Label _line = new("Choose somebody to say hello.") { Name = "line", MostLines = 3 };
     private readonly Action<SchoolPerson> _greeted;
 
-    /// <summary><paramref name="greeted"/> is called with the clicked girl.</summary>
     public MeetPage(Action<SchoolPerson> greeted)
     {
         _greeted = greeted;

@@ -4,7 +4,6 @@ using Kobura.Protocol.Social;
 
 namespace Kobura.Game.Social;
 
-/// <summary>A player's row in a list.</summary>
 public sealed class PlayerListing : Button
 {
     /// <summary>Height of a row in units of the interface.</summary>

@@ -6,7 +6,6 @@ namespace Kobura.Game.Story;
 /// <summary>A flight of stairs on a walker's way.</summary>
 /// <param name="Corner">Number of the corner at the end of the stairs.</param>
 /// <param name="Foot">The first step, at the lower or upper end.</param>
-/// <param name="End">Position of the end of the stairs.</param>
 internal readonly record struct Flight(int Corner, Vector3 Foot, Vector3 End)
 {
     // Least height of stairs in metres.

@@ -21,7 +21,6 @@ public sealed partial class QuestHud : Screen, ICornerCard
     internal const string Farewell =
         "You have done all quests of the school and its town. Now play as you like: photograph sights, find places, or take the bus to the evening fair and win party games.";
 
-    /// <summary>Most cards that show at the same time.</summary>
     private const int MostCards = 3;
 
     // Seconds for reading a card.

@@ -79,7 +79,6 @@ internal static class WaterClock
 
         for (int i = 0; i < 33; i++)
         {
-            // A ladder for maintenance.
             m.Rod(Palette.WoodLight, new Vector3(-1.95f, 2.9f + (i * 0.28f), 0.9f), new Vector3(-1.95f, 2.9f + (i * 0.28f), 1.35f), 0.022f, 5);
         }
 
@@ -116,7 +115,7 @@ internal static class WaterClock
         m.Post(Palette.WoodDark, 0f, 0f, -3.86f, 5.2f, 2.6f, 0.06f, 0.01f);
         Rails(m);
 
-        // The oldest rails come out of the wall below. The smallest train of the town stands on them.
+        // Old rails come out of the wall below, with a small train on them.
         foreach (float z in (ReadOnlySpan<float>)[-2.9f, -2.7f])
         {
             m.Rod(Palette.MetalDark, new Vector3(-3.2f, 0.12f, z), new Vector3(3.2f, 0.12f, z), 0.02f, 6);

@@ -70,7 +70,6 @@ internal static class WillowWing
 
         for (int i = 0; i < 4; i++)
         {
-            // Little dormers.
             float at = -15f + (i * 10f);
             m.Post(Palette.Plaster, at, Eaves + 0.2f, 2.2f, 1.8f, 1.7f, 2.4f).Post(Palette.White, at, Eaves + 0.7f, 0.99f, 1.2f, 0.9f, 0.06f);
             m.Paint(Palette.Sky, Finish.LitPane).Sheet(new Vector3(at + 0.52f, Eaves + 0.78f, 0.95f), Vector3.UnitX * -1.04f, Vector3.UnitY * 0.74f);
@@ -144,7 +143,7 @@ internal static class WillowWing
                 clock.Paint(Palette.Navy).Ball(new Vector3(sin * 0.95f, 8.4f + (cos * 0.95f), 2.37f), 0.06f, 1);
             }
 
-            // The clock has stood at thirteen minutes past six for twenty years.
+            // The clock stands at thirteen minutes past six.
             clock.Rod(Palette.Red, new Vector3(0f, 8.4f, 2.42f), new Vector3(0.07f, 7.8f, 2.42f), 0.045f)
                 .Rod(Palette.Navy, new Vector3(0f, 8.4f, 2.46f), new Vector3(-0.9f, 8.55f, 2.46f), 0.035f);
             top.Put(clock, Vector3.Zero, side * 90f);
@@ -206,7 +205,7 @@ internal static class WillowWing
             }
             else
             {
-                // Scratches of a cupboard that was pushed.
+                // Scratches.
                 draft.Color = rubbed.Shade(0.9f);
                 draft.Sheet(at, new Vector3(0.3f * (Palette.Chance(i) - 0.5f), 0f, 0.3f + (0.5f * Palette.Chance(i + 9))), Vector3.UnitX * 0.014f);
             }

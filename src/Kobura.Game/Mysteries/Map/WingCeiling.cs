@@ -7,7 +7,7 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Things that hang from the ceilings of the Willow Wing, above all heads. The origin of each is on the ceiling.</summary>
 internal static class WingCeiling
 {
-    /// <summary>A whale as long as a boat, made of exercise books and music sheets over willow ribs. It faces forward.</summary>
+    /// <summary>A whale of paper over willow ribs. It faces forward.</summary>
     public static readonly Prop Whale = new(static m =>
     {
         const int Rings = 15, Sides = 12;

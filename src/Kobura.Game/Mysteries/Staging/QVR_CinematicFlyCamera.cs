@@ -32,7 +32,6 @@ public sealed class QVR_CinematicFlyCamera : Component
         _looksAt = Vector3.Lerp(_looksAt, looksAt, part);
         var here = Vector3.Lerp(Transform.Position, at, part);
 
-        // The camera turns softly at bends of its way.
         Transform.SetPositionAndRotation(here, Quaternion.Slerp(Transform.Rotation, Angles.Look(_looksAt - here), MathF.Min(1f, seconds * 2f)));
         _at += part >= 1f ? 1 : 0;
     }

@@ -20,7 +20,7 @@ internal static class StoryThings
     // Factor by which letters are drawn larger and then scaled down, because small letters are drawn roughly.
     private const float Drawn = 24f;
 
-    /// <summary>The handwritings of the four friends and of others. Players recognize them before they know the names.</summary>
+    /// <summary>The handwritings of the four friends and of others.</summary>
     private static readonly Dictionary<string, Handwriting> Hands = new()
     {
         ["Emi"] = new(Lean: -0.1f, Wide: 1.14f, Size: 1.12f, Space: 0.03f, Dance: 0.045f, IsThick: true),
@@ -68,7 +68,6 @@ internal static class StoryThings
         {
             Sheet(m, main, 0.17f, 0.23f);
 
-            // Stations in a ring.
             for (int i = 0; i < 8; i++)
             {
                 Vector3 here = Station(i), next = Station(i + 1);

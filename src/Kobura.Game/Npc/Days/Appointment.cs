@@ -15,7 +15,6 @@ public sealed record Appointment(string Who, string Day, bool IsAtNight, string 
 
     public static IReadOnlyList<Appointment> All => Table.Value;
 
-    /// <summary>A person's present appointment; null if there is none.</summary>
     public static Appointment? Of(World world, string who)
     {
         foreach (var one in All)

@@ -62,7 +62,6 @@ internal static class Lessons
 
     public static bool IsSport(Place place) => place.Kind == Sport;
 
-    /// <summary>Whether a position is where a class has its lesson.</summary>
     public static bool IsAt(Place place, Vector3 at) => IsSport(place) ? Vector3.Distance(place.Transform.Position, at) < Field : IsIn(place, at);
 
     /// <summary>Whether a lesson's place is in the sun, which makes students thirsty sooner.</summary>

@@ -10,9 +10,7 @@ namespace Kobura.Game.Npc;
 /// <param name="Serves">The need that it lowers.</param>
 /// <param name="Thing">Template of the thing in the hand.</param>
 /// <param name="Leaves">Template of the remains; empty for none.</param>
-/// <param name="Movement">The movement with which people use it.</param>
 /// <param name="Wish">The words of a person who wants it.</param>
-/// <param name="Prompt">The player's prompt at a supply.</param>
 /// <param name="Tells">What the school's log tells about a student who has used it.</param>
 /// <param name="Comes">Text above a supply that gets one more piece.</param>
 public sealed record GoodsKind(string Name, Need Serves, string Thing, string Leaves, string Movement, string Wish, string Prompt, string Tells, string Comes)

@@ -8,7 +8,6 @@ namespace Kobura.Game.Npc;
 /// <summary>An outdoor activity of a small group. Maps can name each static instance that is marked with [Listed].</summary>
 public sealed record GroupPlay(string Name, params IReadOnlyList<GroupRole> Roles)
 {
-    // Movement of a person who watches the others.
     private const string Watches = "idle-2";
 
     [Listed]

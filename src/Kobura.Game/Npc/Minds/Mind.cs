@@ -43,7 +43,6 @@ public sealed class Mind : Component
     /// <summary>Index of the last line that was said; -1 for none.</summary>
     internal int LastLine { get; set; } = -1;
 
-    /// <summary>The urge that is followed now; null for none.</summary>
     public Urge? Now { get; private set; }
 
     /// <summary>Whether it is idle and isn't in a conversation.</summary>

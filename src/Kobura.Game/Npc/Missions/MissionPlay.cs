@@ -106,7 +106,6 @@ public sealed partial class MissionPlay : Screen
         belt.Take(sword);
     }
 
-    /// <summary>Returns to the usual day after some time.</summary>
     private static IEnumerable<Wait> CalmDown(Timetable table)
     {
         table.Instead = DayPhase.MISSION_OVER;

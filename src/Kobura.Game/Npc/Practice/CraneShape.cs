@@ -3,7 +3,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A small yellow crane with a padded hook.</summary>
 internal static class CraneShape
 {
     /// <summary>Height of the boom in metres.</summary>

@@ -51,7 +51,6 @@ internal static class DummyShape
             m.Paint(Palette.Rose).Ball(new(side * 0.09f, 0.115f, 0.112f), new Vector3(0.024f, 0.016f, 0.01f), 1);
         }
 
-        // A mouth of stitches.
         for (int i = -2; i <= 2; i++)
         {
             m.Paint(Palette.WoodDark).Ball(new(i * 0.016f, 0.088f + (i * i * 0.0035f), 0.138f - (i * i * 0.0015f)), new Vector3(0.0065f, 0.004f, 0.004f), 1);

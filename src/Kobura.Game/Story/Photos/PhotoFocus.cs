@@ -35,7 +35,7 @@ public sealed class PhotoFocus : Screen
     // Difference in height, in metres, up to which a thing is on the same floor.
     private const float SameFloor = 2.5f;
 
-    // Seconds that a thing stays in focus after it has left the circle, for shaky hands and swaying dragons.
+    // Seconds that a thing stays in focus after it has left the circle.
     private const double Steady = 0.6;
 
     // Gap between the caption and the hints below it, in units of the interface.

@@ -4,10 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Story.Photos;
 
-/// <summary>
-/// Marks over the phone's picture: a star on each thing that is missing in the archive, a faint tick on
-/// each that is there. A circle in the middle turns green as soon as one of these things is in focus.
-/// </summary>
+/// <summary>Marks over the phone's picture: a star on each thing that is missing in the archive, a faint tick on each that is there.</summary>
 internal sealed class PhotoMarks : Widget
 {
     /// <summary>Size of a mark in units of the interface.</summary>
