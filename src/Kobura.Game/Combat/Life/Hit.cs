@@ -30,6 +30,6 @@ public readonly record struct Hit(long Strength, SceneObject? By = null)
 
     public MotionTextManager.DoColor Color { get; init; } = MotionTextManager.DoColor.Yellow;
 
-    /// <summary>Size of the number above the target, in points.</summary>
+    /// <summary>Size of the number above the target.</summary>
     public int Size { get; init; } = 40;
 }

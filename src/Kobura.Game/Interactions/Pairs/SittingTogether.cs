@@ -37,7 +37,7 @@ public sealed class SittingTogether : AvatarPart
         _ground = null;
     }
 
-    /// <summary>Removes the seat on the ground, so that nobody else can use it.</summary>
+    /// <summary>Removes the seat on the ground after the player has got up.</summary>
     private IEnumerable<Wait> GetUp(SceneObject? ground)
     {
         yield return Wait.Until(() => !IsSeated);

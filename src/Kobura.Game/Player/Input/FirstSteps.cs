@@ -17,7 +17,7 @@ public sealed partial class FirstSteps : Screen
     /// <summary>Most lessons on the screen.</summary>
     private const int AtOnce = 2;
 
-    // Positions of some lessons in the list below. On a gamepad the first two use the sticks.
+    // Positions of some lessons in the list below.
     private const int Walking = 0;
     private const int Looking = 1;
 
