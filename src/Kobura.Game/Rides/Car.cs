@@ -75,14 +75,12 @@ public sealed class Car : Ride
 
     private IEnumerable<ActionRow> PartRows() => Parts.Select((part, i) => new ActionRow(part.Text, () => Toggle(i)) { IsOn = () => (State & (1 << i)) != 0 });
 
-    /// <summary>Opens or closes one of the doors and lids, by its index in <see cref="Parts"/>.</summary>
     public void Toggle(int part)
     {
         State ^= (byte)(1 << part);
         AudioManagerArchive.Instance.PlayAt("carDoor", Transform.Position);
     }
 
-    /// <summary>Changes to the next speed step. The car keeps this speed.</summary>
     public void Forward()
     {
         if (_step < Steps)

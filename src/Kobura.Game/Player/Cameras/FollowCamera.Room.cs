@@ -562,7 +562,6 @@ public sealed partial class FollowCamera
         return free;
     }
 
-    /// <summary>Moves a value like a damped spring.</summary>
     private static float Spring(float from, float to, ref float speed, float time, float seconds)
     {
         float rate = 1f / time;
