@@ -125,7 +125,7 @@ public sealed partial class RangeChallenges
         },
     };
 
-    /// <summary>The picture of a target. Mice have an icon, as they never stand still.</summary>
+    /// <summary>The picture of a target; an icon for mice.</summary>
     private static Widget Picture(string thing) => thing == "ZOMBIE_RAT"
         ? new Panel { Role = Roles.Hud, Width = PictureWidth, Height = PictureHeight, Children = { new Icon("paw", 40f) { Anchor = Anchor.Center } } }
         : new Image(TargetPictures.Of(thing)) { Width = PictureWidth, Height = PictureHeight, Fit = Fit.Cover, Radius = 10f };
