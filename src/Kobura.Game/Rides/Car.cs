@@ -11,7 +11,6 @@ namespace Kobura.Game.Rides;
 /// <summary>A sports car for two. It follows the ground and only turns while it rolls. Its doors, hood and boot lid open.</summary>
 public sealed class Car : Ride
 {
-    /// <summary>Number of speed steps.</summary>
     private const int Steps = 10;
 
     // Highest speed step without the sound of a roaring engine.

@@ -73,7 +73,6 @@ public sealed partial class Puppet : Component
     /// <summary>Whether a player is ending the puppet. It then stands still and ignores hits.</summary>
     public bool IsEnding => EndedBy is not null;
 
-    /// <summary>The player who ends it now.</summary>
     internal SceneObject? EndedBy { get; private set; }
 
     public void GoAfter(SceneObject whom)

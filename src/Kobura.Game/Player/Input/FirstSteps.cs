@@ -24,7 +24,6 @@ public sealed partial class FirstSteps : Screen
     private const int Quests = 5;
     private const int Phone = 6;
 
-    // The text of each lesson, and its actions.
     private static readonly (string Text, string[] Actions)[] Lessons =
     [
         ("Walk", ["WalkAhead", "WalkLeft", "WalkBack", "WalkRight"]),

@@ -106,7 +106,6 @@ public sealed class AnimationMaker : AvatarPart
 
     public void Remove() => Order([.. Animation.Frames.Where((_, i) => i != Chosen)], Chosen);
 
-    /// <summary>Moves the chosen frame by some places, at most to the start or the end.</summary>
     public void Shift(int places)
     {
         if (Frame is { } frame)

@@ -9,7 +9,6 @@ public sealed partial class RangeChallenges
     /// <summary>Width and height of a target's picture, in points.</summary>
     private const float PictureWidth = 96f, PictureHeight = 72f;
 
-    /// <summary>Texts of the filters while they allow everything.</summary>
     private static readonly string[] Unfiltered = ["All scenarios", "All kinds", "All goals", "All targets"];
 
     private readonly Tabs _tabs = new(["To do", "Done"]) { Name = "range-tabs" };
