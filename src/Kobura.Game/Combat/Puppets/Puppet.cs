@@ -22,7 +22,7 @@ public sealed partial class Puppet : Component
     // Metres per second of walking and of crawling.
     private const float Pace = 1.1f, CrawlingPace = 0.25f;
 
-    // Seconds between two checks.
+    // Seconds between two updates of the puppet's way.
     private const float LookEvery = 0.3f;
 
     // Seconds that a fallen puppet stays in the room, so that other players' games learn about its last pieces.
