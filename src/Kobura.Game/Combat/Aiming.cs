@@ -112,7 +112,7 @@ public sealed class Aiming : AvatarPart
         }
     }
 
-    /// <summary>Moves the camera as near as the player has chosen.</summary>
+    /// <summary>Moves the camera to its place for aiming.</summary>
     internal void ComeCloser()
     {
         var config = SaveGame.Instance.newJSON.jsonConfig;

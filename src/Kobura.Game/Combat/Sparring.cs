@@ -193,7 +193,6 @@ public sealed class Sparring : AvatarPart, IInHands
     /// <summary>The life of a person; null for things.</summary>
     private Life? WhomOf(Collider met) => Life.Of(met) is { } life && life.Object != Object && life.Object.Get<Dizziness>() is not null ? life : null;
 
-    /// <summary>Applies a blow after some seconds.</summary>
     private IEnumerable<Wait> Strike(float after, string sound, bool tickles)
     {
         yield return Wait.Seconds(after);

@@ -7,10 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>
-/// Remembers where the player's avatar left a map, even after a closed window. The position is stored in the save game, and <see cref="Return"/>
-/// leads back to it.
-/// </summary>
+/// <summary>Stores the avatar's last position in the save game. <see cref="Return"/> leads back to it.</summary>
 public sealed class LastPlace : Component
 {
     /// <summary>Metres from the entrance below which the way back isn't offered, and metres down to which ground is searched.</summary>
@@ -32,7 +29,7 @@ public sealed class LastPlace : Component
     public bool IsElsewhere =>
         Config.SCENE_NAME == World.ActiveScene.Name && Vector3.Distance(Kept, Transform.Position) > LeastDistance && Ground is not null;
 
-    /// <summary>The ground below the position. A flying avatar returns to this ground.</summary>
+    /// <summary>The ground at the stored position or below it.</summary>
     private Vector3? Ground =>
         Near(Kept) ?? (World.Get<PhysicsWorld>().Raycast(Kept, -Vector3.UnitY, out var below, GroundSearch) ? Near(below.Point) : null);
 

@@ -11,7 +11,6 @@ namespace Kobura.Game.Rides;
 /// <summary>A sports car for two. It follows the ground and only turns while it rolls. Its doors, hood and boot lid open.</summary>
 public sealed class Car : Ride
 {
-    /// <summary>Number of speed steps.</summary>
     private const int Steps = 10;
 
     // Highest speed step without the sound of a roaring engine.
@@ -75,14 +74,12 @@ public sealed class Car : Ride
 
     private IEnumerable<ActionRow> PartRows() => Parts.Select((part, i) => new ActionRow(part.Text, () => Toggle(i)) { IsOn = () => (State & (1 << i)) != 0 });
 
-    /// <summary>Opens or closes one of the doors and lids, by its index in <see cref="Parts"/>.</summary>
     public void Toggle(int part)
     {
         State ^= (byte)(1 << part);
         AudioManagerArchive.Instance.PlayAt("carDoor", Transform.Position);
     }
 
-    /// <summary>Changes to the next speed step. The car keeps this speed.</summary>
     public void Forward()
     {
         if (_step < Steps)

@@ -17,7 +17,7 @@ public sealed class Centipede : Ride
 {
     private const int Links = 9;
 
-    // Metres between two links, and metres between two points of the way.
+    // Metres between two links, and least metres between two points of the way.
     private const float Apart = 0.66f, Step = 0.08f;
 
     // Speeds in metres a second: walking, running and climbing.

@@ -138,7 +138,7 @@ public sealed class Dragon : Ride
         }
     }
 
-    /// <summary>The bite takes effect after a moment, so that its victim can jump aside.</summary>
+    /// <summary>The bite takes effect when the mouth closes.</summary>
     private IEnumerable<Wait> Bite(Avatar by)
     {
         yield return Wait.Seconds(Snap);

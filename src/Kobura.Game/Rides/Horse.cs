@@ -159,7 +159,6 @@ public sealed class Horse : Ride
 
     private void Float(bool swims) => (_swims, Body.UsesGravity) = (swims, !swims);
 
-    /// <summary>Turns the horse on the spot together with the camera.</summary>
     private void TurnRound(float seconds)
     {
         float by = MathF.Min(_toTurn, Pirouette * seconds);

@@ -14,7 +14,7 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.OwnAvatar)]
 public sealed class RideCaller : AvatarPart
 {
-    /// <summary>Metres from the player to the ride, metres behind the player where the search begins, and most metres up or down.</summary>
+    /// <summary>Metres from the player to the ride, metres behind the player where the search begins, and most metres that the ride may stand lower.</summary>
     private const float Ahead = 2.6f, Behind = 0.7f, Highest = 1.2f;
 
     // Size in metres of the free space for the largest ride, above steps and slopes.

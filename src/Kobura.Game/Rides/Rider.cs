@@ -52,7 +52,6 @@ public sealed class Rider : AvatarPart, IInHands
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => Steers?.Keys ?? (Carrier as Ride)?.KeysAlong ?? Along;
 
-    /// <summary>Whether the player is a passenger.</summary>
     private bool IsTakenAlong => IsOwn && Saddle is { Number: not 0 };
 
     private static FollowCamera? Eye => UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();

@@ -36,7 +36,7 @@ public sealed class StrayAnimal : Component
 
     private const string Passing = "Stand still, and the little animal comes to greet you";
 
-    // Seconds that the animal holds still after a greeting, and seconds that a hand strokes it.
+    // Least seconds that the animal holds still after a greeting, and seconds that a hand strokes it.
     private const float Stays = 8f, Stroking = 2.4f;
 
     // Seconds between two messages about the animal's place. Animals are slow, and other games show them gliding from place to place.

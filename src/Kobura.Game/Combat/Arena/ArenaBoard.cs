@@ -17,7 +17,7 @@ public sealed partial class ArenaBoard : Screen
     private float _untilLook;
     private bool _isIn, _isOut;
 
-    // Totals from the server. Results from before its first answer are added to them.
+    // Totals from the server, plus the results since the player entered the arena.
     private int _wins, _defeats;
 
     internal void Won()

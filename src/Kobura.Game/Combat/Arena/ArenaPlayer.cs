@@ -37,7 +37,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
 
     public bool IsIn { get; private set; }
 
-    /// <summary>Opponents that the player has beaten in this match.</summary>
+    /// <summary>How often the player has beaten others in this match.</summary>
     public int Wins { get; internal set; }
 
     /// <summary>Why the player's avatar can't take part with its present look; empty if it can.</summary>

@@ -11,7 +11,7 @@ namespace Kobura.Game.Combat;
 [Deed("win match", InTurn = true, Every = 5f)]
 public sealed record WinMatch : RoomDeed
 {
-    /// <summary>Opponents that a player has to beat to win.</summary>
+    /// <summary>How often a player has to beat others to win.</summary>
     public const int Wins = 3;
 
     // Height of the stars above the winner's feet, in metres.

@@ -21,7 +21,7 @@ public sealed class Trigger : AvatarPart, IShown
     /// <summary>Greatest range of a shot in metres.</summary>
     public const float Farthest = 450f;
 
-    // Metres within which the paint of other players' blasters is shown.
+    // Metres from another player's blaster within which its paint is shown.
     private const float MarkSeen = 60f;
 
     // Degrees of the sway and of the recoil at strength 1.

@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A hit with foam, water, paint or magic. <see cref="Life.Take"/> applies it.</summary>
+/// <summary>A hit, which <see cref="Life.Take"/> applies.</summary>
 /// <param name="Strength">Points of life that it takes.</param>
 /// <param name="By">Object that caused the hit; null for a trap or the like.</param>
 public readonly record struct Hit(long Strength, SceneObject? By = null)
@@ -30,6 +30,6 @@ public readonly record struct Hit(long Strength, SceneObject? By = null)
 
     public MotionTextManager.DoColor Color { get; init; } = MotionTextManager.DoColor.Yellow;
 
-    /// <summary>Size of the number above the target, in points.</summary>
+    /// <summary>Size of the number above the target.</summary>
     public int Size { get; init; } = 40;
 }

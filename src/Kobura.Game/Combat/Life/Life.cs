@@ -19,7 +19,7 @@ public sealed class Life : Component
     /// <summary>Raised for each hit, including blocked ones, in the games of all players who see the hit.</summary>
     public event Action<Hit>? Met;
 
-    /// <summary>Raised with the life points that a hit took, in the game that owns the target.</summary>
+    /// <summary>Raised for each hit that took life points, in the game that owns the target.</summary>
     public event Action<Hit>? Taken;
 
     /// <summary>Raised for the hit that took the last life point.</summary>

@@ -22,7 +22,7 @@ public sealed class PaintBox : Component
     // Scale of the model.
     private const float Size = 0.6f;
 
-    // Probability that a box holds each kind.
+    // Probabilities that a box also holds shock paint or fire paint.
     private const float WithShock = 0.12f, WithFire = 0.25f;
 
     private const int MostBoxes = 50;

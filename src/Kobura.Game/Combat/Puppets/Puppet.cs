@@ -22,7 +22,7 @@ public sealed partial class Puppet : Component
     // Metres per second of walking and of crawling.
     private const float Pace = 1.1f, CrawlingPace = 0.25f;
 
-    // Seconds between two checks.
+    // Seconds between two updates of the puppet's way.
     private const float LookEvery = 0.3f;
 
     // Seconds that a fallen puppet stays in the room, so that other players' games learn about its last pieces.
@@ -73,7 +73,6 @@ public sealed partial class Puppet : Component
     /// <summary>Whether a player is ending the puppet. It then stands still and ignores hits.</summary>
     public bool IsEnding => EndedBy is not null;
 
-    /// <summary>The player who ends it now.</summary>
     internal SceneObject? EndedBy { get; private set; }
 
     public void GoAfter(SceneObject whom)

@@ -40,7 +40,7 @@ public sealed class PuppetPlay : AvatarPart
 
     internal bool HasCalled { get; private set; }
 
-    /// <summary>Whether a puppet has lost more than half its life or can be finished.</summary>
+    /// <summary>Whether a puppet has lost more than half its life, or the player was offered to finish one.</summary>
     internal bool HasWeakened { get; private set; }
 
     internal bool HasFinished { get; private set; }

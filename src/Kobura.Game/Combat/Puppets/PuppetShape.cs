@@ -63,7 +63,7 @@ internal static class PuppetShape
     private static void DrawHead(Model m)
     {
         m.Paint(Sack).Ball(new(0f, 0.15f, 0f), new Vector3(0.155f, 0.16f, 0.15f), 3);
-        // The scarf reaches the shoulders, as there would be a gap below the bucket otherwise.
+        // The scarf reaches the shoulders, so that there is no gap below the head.
         m.Paint(Palette.Coral).Rod(new(0f, -0.1f, 0f), new(0f, 0.02f, 0f), 0.085f, 16, 0.07f);
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
@@ -77,7 +77,6 @@ internal static class PuppetShape
             m.Paint(Palette.WoodDark).Ball(new(i * 0.02f, 0.085f + (i * i * 0.004f), 0.137f - (i * i * 0.002f)), new Vector3(0.008f, 0.005f, 0.005f), 1);
         }
 
-        // A worn straw hat.
         m.Paint(Straw).Rod(new(0f, 0.255f, 0f), new(0f, 0.268f, 0f), 0.21f, 28);
         m.Paint(Straw.Shade(0.94f)).Rod(new(0f, 0.265f, 0f), new(0f, 0.35f, 0f), 0.125f, 24, 0.105f);
         m.Paint(Palette.Coral).Rod(new(0f, 0.268f, 0f), new(0f, 0.292f, 0f), 0.128f, 24);

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A zone of a spring target that gives points and can't break.</summary>
+/// <summary>A zone of a spring target, which can't break.</summary>
 public sealed class HitZone : Component
 {
     /// <summary>Points for a hit; 0 resets the score.</summary>

@@ -9,7 +9,7 @@ internal sealed class RangeChoice
 
     public bool IsDone { get; set; }
 
-    /// <summary>Values of the filters for scenarios, kinds, goals and targets; empty until the server has answered.</summary>
+    /// <summary>Values of the four filters; empty until the server has answered.</summary>
     public IReadOnlyList<string[]> Values { get; set; } = [];
 
     /// <summary>Index of a filter's chosen value, from 1; 0 for all.</summary>

@@ -47,7 +47,6 @@ internal static class RangeScenarios
 
     public static Vector3 StallAt(int number) => new((number - 2) * 7.4f, 0f, 1f);
 
-    /// <summary>Adds a fragile thing to an object.</summary>
     public static SceneObject Put(SceneObject on, string kind, Vector3 at, RangeGroup? group = null)
     {
         var (size, color, sound, life) = Things[kind];

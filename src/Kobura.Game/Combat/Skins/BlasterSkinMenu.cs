@@ -13,7 +13,7 @@ namespace Kobura.Game.Combat;
 [Screen("blaster-skins")]
 public sealed class BlasterSkinMenu : SideMenu
 {
-    /// <summary>Longest side of the picture and of its preview, in pixels.</summary>
+    /// <summary>Longest side of the picture and of its small version, in pixels.</summary>
     private const int LongestSide = 512, Small = 256;
 
     private static readonly MenuDoor Way = new("blaster-skins", "Paint your blasters", "paint");

@@ -91,7 +91,6 @@ public sealed class Gifts : AvatarPart, IShown, IInHands
         }
     }
 
-    /// <summary>Makes the giver hold out the gift until the answer.</summary>
     private void HoldOutTo(Avatar? other)
     {
         if (other is not null == _holdsOut)

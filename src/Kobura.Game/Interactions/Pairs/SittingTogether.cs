@@ -14,7 +14,7 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.OwnAvatar)]
 public sealed class SittingTogether : AvatarPart
 {
-    // Metres between two seats, metres between two players on the ground, and reach of a seat in metres.
+    // Most metres between two neighbouring seats, metres between two players on the ground, and reach of a seat in metres.
     private const float Apart = 1.1f, OnGround = 0.6f, Reach = 2.8f;
 
     // Seconds within which a player must have sat down.
@@ -37,7 +37,7 @@ public sealed class SittingTogether : AvatarPart
         _ground = null;
     }
 
-    /// <summary>Removes the seat on the ground, so that nobody else can use it.</summary>
+    /// <summary>Removes the seat on the ground after the player has got up.</summary>
     private IEnumerable<Wait> GetUp(SceneObject? ground)
     {
         yield return Wait.Until(() => !IsSeated);

@@ -22,7 +22,7 @@ public sealed class Flying : AvatarPart
     /// <summary>Impulse of a push downwards, in newton seconds.</summary>
     private const float Drop = 130f;
 
-    /// <summary>Highest speed up and down, in metres a second.</summary>
+    /// <summary>Highest speed up and down from pushes, in metres a second.</summary>
     private const float Fastest = 4.5f;
 
     // Metres: height from which the landing mark shows, depth of its search, and height up to which the mark keeps its size.

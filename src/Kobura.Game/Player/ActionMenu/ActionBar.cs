@@ -61,7 +61,7 @@ public sealed partial class ActionBar : Screen
         {
             var (button, choice) = (_buttons[ActionMenu.Buttons[i]], Menu.Page.Choices[i]);
 
-            // The buttons have no gaps. A gap would look like a missing button, and the number keys would skip a number.
+            // The buttons have no gaps: a gap would look like a missing button.
             button.Visible = answered[i];
             button.Tip = choice.Tip;
             button.Find<Icon>()!.Shape = choice.Icon;

@@ -8,7 +8,7 @@ namespace Kobura.Game.Player;
 [PartOf(Home.OwnAvatar)]
 public sealed class Fidgets : Component
 {
-    /// <summary>Seconds of standing still before the first such movement.</summary>
+    /// <summary>Least seconds of standing still before the avatar fidgets.</summary>
     private const float PauseSeconds = 9f;
 
     private static readonly string[] All = ["idle-2", "idle-5", "idle-6", "idle-11", "idle-12"];

@@ -6,10 +6,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-/// <summary>
-/// The body of every person: the player, students and other players. This class turns the
-/// body, while a <see cref="ThirdPersonUserControl"/> or a <see cref="NavAgent"/> moves it.
-/// </summary>
+/// <summary>The body of a person, which this class turns and animates.</summary>
 [PartOf(Home.Person)]
 public sealed partial class ThirdPersonCharacter : Component, IFillsHands
 {
@@ -38,7 +35,6 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
 
     public Animator? m_Animator => _animator is { IsDestroyed: false } ? _animator : _animator = Object.Get<Animator>();
 
-    /// <summary>The body's collider; null for decoration.</summary>
     public CharacterBody? m_Capsule => Object.Get<CharacterBody>();
 
     /// <summary>Radians between the body's direction and its wanted direction.</summary>
@@ -52,7 +48,7 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
     /// <summary>Present speed of the turn in radians a second, clockwise seen from above.</summary>
     public float TurnRate { get; private set; }
 
-    /// <summary>Turns to a position on the spot, in a few steps. A walk ends the turn.</summary>
+    /// <summary>Turns on the spot to a position. A walk ends the turn.</summary>
     public void TurnTo(Vector3 place)
     {
         _towards = (place - Transform.Position) with { Y = 0f };

@@ -20,7 +20,8 @@ namespace Kobura.Game.Player;
 [PartOf(Home.View)]
 public sealed class ClearView : Component
 {
-    // Opacity of the quest's person in the way. Other people disappear completely, since a faint person would look like a stain on the lens.
+    // Opacity of the quest's person or the prompt's ride in the way. Other people
+    // disappear completely, since a faint person would look like a stain on the lens.
     private const float SoughtOpacity = 0.35f;
 
     // Metres from the lens within which a person disappears.

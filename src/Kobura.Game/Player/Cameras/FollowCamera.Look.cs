@@ -52,7 +52,7 @@ public sealed partial class FollowCamera
     // Metres around the lens or the avatar within which the heights of people matter for the view.
     private const float PeopleNearLens = 5f;
 
-    // Scale of an avatar below which the lens would be lower than the hips of other people.
+    // Scale of an avatar below which its camera rises to the eyes of people nearby.
     private const float TinyScale = 0.7f;
 
     // Seconds for which a tiny player's view stays high after people nearby have left.
@@ -236,7 +236,7 @@ public sealed partial class FollowCamera
         }
     }
 
-    /// <summary>Visible people within some metres, who must not be looked at from below.</summary>
+    /// <summary>People within some metres, except invisible ones.</summary>
     internal static IEnumerable<Transform> SeenAround(World world, Vector3 place, float metres)
     {
         foreach (var person in world.Live<Person>())

@@ -19,7 +19,7 @@ public sealed partial class FollowCamera
     // Half the width of a head in metres.
     private const float HalfHead = 0.27f;
 
-    // Part of the view's height above which the avatar's head is in the way.
+    // Part of the view's height above which half the avatar's head is in the way.
     private const float LargestHead = 0.17f;
 
     // Opacity of the avatar while its head is in the way.
@@ -63,10 +63,10 @@ public sealed partial class FollowCamera
     // Seconds of the avatar's walk that the camera looks ahead, so that it comes closer before a wall gets in the way.
     private const float Foresight = 0.3f;
 
-    // Metres of free space behind the avatar from which on walls don't affect the camera.
+    // Metres of free space behind the avatar that count as enough.
     private const float EnoughRoom = 2.4f;
 
-    // Metres of free space that each degree of a turn must gain. With enough space the view stays.
+    // Metres of free space that each degree of a turn must gain.
     private const float Reluctance = 0.014f;
 
     // Metres of free space behind the avatar below which the camera rises, and metres that it rises to look over the head.
@@ -88,7 +88,7 @@ public sealed partial class FollowCamera
     /// <summary>Metres within which a slim thing is right before the lens.</summary>
     private const float AtTheLens = 1.2f;
 
-    // A trunk that is nearer than this many times its width fills much of the view and disappears. Then the seconds until it reappears.
+    // A trunk nearer than this many times its width is in the way. Then the seconds until a hidden trunk reappears.
     private const float TrunkWidths = 3.2f, TrunkHiddenFor = 0.4f;
 
     // Opacity of a thing in the way that can roll.
@@ -120,7 +120,7 @@ public sealed partial class FollowCamera
     // Seconds for which a wall stays cut away although the view shows a little more than the room. This prevents flickering at doors.
     private const float WallStaysAway = 0.5f;
 
-    /// <summary>Frames after which a search for a clear place is repeated.</summary>
+    /// <summary>About how many frames lie between two searches for a clear place.</summary>
     private const int FramesBetween = 10;
 
     // Seconds without a turn of the view after which the player may count as standing still.
@@ -562,7 +562,6 @@ public sealed partial class FollowCamera
         return free;
     }
 
-    /// <summary>Moves a value like a damped spring.</summary>
     private static float Spring(float from, float to, ref float speed, float time, float seconds)
     {
         float rate = 1f / time;

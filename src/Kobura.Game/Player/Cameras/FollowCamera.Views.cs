@@ -139,7 +139,7 @@ public sealed partial class FollowCamera
         }
     }
 
-    /// <summary>Turns the avatar back to its earlier direction after a view from the front.</summary>
+    /// <summary>Turns the avatar to the direction of the view after a selfie.</summary>
     private IEnumerable<Wait> FaceTheWay()
     {
         if (Target.Object.Get<ThirdPersonUserControl>() is { } control)

@@ -36,7 +36,7 @@ public sealed partial class FollowCamera : Component
 
     // Rotation from the world's up direction to the avatar's, which depends on the place on a small planet.
     private Quaternion _upright = Quaternion.Identity;
-    // The avatar's position, smoothed, and the metres that it still has to rise.
+    // The avatar's position, smoothed, and the smoothed difference in height to the avatar.
     private Vector3 _smoothPlace;
     private float _smoothRise;
 

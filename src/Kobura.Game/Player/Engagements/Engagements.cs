@@ -13,7 +13,6 @@ public sealed class Engagements : AvatarPart
     /// <summary>A screen over the map uses the controls.</summary>
     public static readonly Engagement Reading = new("reads", Bars.None, Bars.Choices) { Yields = static () => false, Refusal = "" };
 
-    /// <summary>A conversation blocks most other actions.</summary>
     public static readonly Engagement Talking = new("talks", Bars.Talking, Bars.Choices) { Yields = static () => false, Refusal = "" };
 
     /// <summary>A student in a conversation can't talk to anybody else.</summary>

@@ -70,7 +70,7 @@ public sealed partial class ThirdPersonCharacter
             ?? ((look.Forward * ThrowSpeed) + (Transform.Up * ThrowLift) + (m_Capsule?.Velocity ?? Vector3.Zero)));
     }
 
-    /// <summary>The speed with which a ball falls into the basketball ring ahead; null if there is none.</summary>
+    /// <summary>The speed of a throw that ends in the basketball ring ahead; null if there is none.</summary>
     private Vector3? IntoRing(Vector3 from, Vector3 ahead)
     {
         foreach (var ring in World.FindAllTagged(BasketHoop.Ring))

@@ -17,14 +17,13 @@ public sealed partial class FirstSteps : Screen
     /// <summary>Most lessons on the screen.</summary>
     private const int AtOnce = 2;
 
-    // Positions of some lessons in the list below. On a gamepad the first two use the sticks.
+    // Positions of some lessons in the list below.
     private const int Walking = 0;
     private const int Looking = 1;
 
     private const int Quests = 5;
     private const int Phone = 6;
 
-    // The text of each lesson, and its actions.
     private static readonly (string Text, string[] Actions)[] Lessons =
     [
         ("Walk", ["WalkAhead", "WalkLeft", "WalkBack", "WalkRight"]),

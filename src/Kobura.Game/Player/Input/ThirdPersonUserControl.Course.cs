@@ -65,7 +65,7 @@ public sealed partial class ThirdPersonUserControl
         }
     }
 
-    /// <summary>The camera's direction along the ground.</summary>
+    /// <summary>The way ahead along the ground: the camera's direction, unless the avatar keeps its own while the camera turns.</summary>
     private Vector3 Ahead()
     {
         var up = Transform.Up;

@@ -115,7 +115,6 @@ public sealed partial class ThirdPersonUserControl : Component
 
         if (Object.Get<Rider>()?.Saddle is not null)
         {
-            // A passenger doesn't steer.
             _jumpWish = 0f;
             return;
         }
@@ -192,7 +191,6 @@ public sealed partial class ThirdPersonUserControl : Component
         return Transform.Up * (sinks ? -RisingSpeed : World.Input.IsDown("Jump") ? RisingSpeed : 0f);
     }
 
-    /// <summary>The vehicle or animal that the avatar steers.</summary>
     private ISteered? Mount => Object.Get<Rider>()?.Steers ?? _sitter.Seat?.Object.GetAbove<ISteered>();
 
     private bool MayMove => Engagements.Of(Object).Can(Bars.Walking);

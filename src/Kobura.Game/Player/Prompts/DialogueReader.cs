@@ -47,7 +47,6 @@ public sealed partial class DialogueReader : Component
     /// <summary>The thing or person ahead that the player could use now.</summary>
     public SceneObject? Target => _search.Found?.Thing;
 
-    /// <summary>The quest's target; null if this map has none.</summary>
     public SceneObject? Sought => _search.Sought;
 
     protected override void OnStart()

@@ -248,7 +248,6 @@ internal sealed class PromptSearch(World world)
         return isFaced ? 0.2f + (distance * 0.05f) - touched : distance < beside || isCalled ? 1f + distance : float.MaxValue;
     }
 
-    /// <summary>Whether nothing stands between a player and a thing.</summary>
     public bool IsReachable(SceneObject player, Prompt prompt, SceneObject thing)
     {
         var (eyes, middle) = (player.Transform.Position + (Vector3.UnitY * 1.2f), MiddleOf(prompt, thing));

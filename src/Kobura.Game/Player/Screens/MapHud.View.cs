@@ -33,7 +33,7 @@ public sealed partial class MapHud
 
     private readonly List<(ClockButton Kind, Button Shown)> _buttons = [];
 
-    /// <summary>The clock and the <see cref="ClockButton"/>s.</summary>
+    /// <summary>The clock and the buttons beside it.</summary>
     public Row Corner { get; } = new() { Anchor = Anchor.TopRight, Margin = 16f, Gap = 10f };
 
     /// <summary>Cards below the clock.</summary>

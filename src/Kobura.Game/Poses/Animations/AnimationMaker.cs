@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>The animation that the player is making, frame by frame. Each change creates a new animation, so it can be undone.</summary>
+/// <summary>The animation that the player is making, frame by frame.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class AnimationMaker : AvatarPart
 {
@@ -15,7 +15,6 @@ public sealed class AnimationMaker : AvatarPart
 
     public KeptAnimation Animation { get; private set; } = new();
 
-    /// <summary>Whether the animation has unsaved changes. Another animation would replace them.</summary>
     public bool IsUnsaved => Animation.Frames.Count > 0 && Animation != _kept;
 
     /// <summary>Number of the chosen frame; -1 for none.</summary>
@@ -107,7 +106,6 @@ public sealed class AnimationMaker : AvatarPart
 
     public void Remove() => Order([.. Animation.Frames.Where((_, i) => i != Chosen)], Chosen);
 
-    /// <summary>Moves the chosen frame by some places, at most to the start or the end.</summary>
     public void Shift(int places)
     {
         if (Frame is { } frame)

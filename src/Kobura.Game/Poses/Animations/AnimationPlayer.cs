@@ -21,7 +21,7 @@ public sealed class AnimationPlayer : AvatarPart
     /// <summary>Highest speed of other players' joints in degrees a second. Faster joints would flicker.</summary>
     private const float Fastest = 720f;
 
-    /// <summary>The same limit in degrees a second while a hand is at hips, the avatar's own or another person's.</summary>
+    /// <summary>Highest speed of other players' joints in degrees a second while a hand is at hips, the avatar's own or another person's.</summary>
     private const float Slowest = 6f;
 
     private static readonly BodyJoint[] Joints = [.. BodyJoint.Groups.SelectMany(static g => g.Joints).Where(static j => !j.IsFace)];

@@ -110,7 +110,7 @@ public sealed record KeptAnimation
         return packed.ToArray();
     }
 
-    /// <summary>The animation in a limited number of bytes. If it is too long, every second frame is removed until it fits.</summary>
+    /// <summary>The animation as bytes. If they are too many, every second frame is removed until they fit or only two frames are left.</summary>
     public byte[] Pack(int most)
     {
         byte[] packed = Pack();

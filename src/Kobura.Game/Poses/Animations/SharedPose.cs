@@ -10,7 +10,7 @@ namespace Kobura.Game.Poses;
 [PartOf(Home.OwnAvatar)]
 public sealed class SharedPose : AvatarPart
 {
-    /// <summary>Seconds between two messages to the room.</summary>
+    /// <summary>Least seconds between two messages to the room.</summary>
     private const float Pause = 0.4f;
 
     /// <summary>Number of frames from which on an animation is packed in another thread.</summary>

@@ -54,7 +54,7 @@ public sealed class PhotoModel : Component
     /// <summary>The student's last movement or pose, even from another map or an earlier game; null for none.</summary>
     public PhotoRole? Last => Roles.Load(Object.Name) is { IsWhole: true } role ? role : null;
 
-    /// <summary>Whether the student has stopped other actions and poses.</summary>
+    /// <summary>Whether the student stands still for the picture.</summary>
     public bool IsReady { get; private set; }
 
     public float Size

@@ -105,7 +105,6 @@ internal static class EggModels
         return draft.Corner(at, Vector3.Normalize(new Vector3(at.X / 0.0196f, (at.Y - 0.2f) / 0.04f, at.Z / 0.0196f)));
     }
 
-    /// <summary>A flat spot that follows the shell.</summary>
     private static void Spot(Model m, Color color, float angle, float part, float radius)
     {
         const int Sides = 14;

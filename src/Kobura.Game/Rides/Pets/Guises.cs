@@ -295,7 +295,6 @@ internal static class Guises
             body.On("Tail" + i, green).Rod(foot, foot + new Vector3(0f, 0.045f, -0.01f), 0.026f, 8, 0.004f);
         }
 
-        // Two rows of teeth.
         for (int i = 0; i < 5; i++)
         {
             foreach (float side in (ReadOnlySpan<float>)[1f, -1f])

@@ -9,7 +9,6 @@ public sealed partial class RangeChallenges
     /// <summary>Width and height of a target's picture, in points.</summary>
     private const float PictureWidth = 96f, PictureHeight = 72f;
 
-    /// <summary>Texts of the filters while they allow everything.</summary>
     private static readonly string[] Unfiltered = ["All scenarios", "All kinds", "All goals", "All targets"];
 
     private readonly Tabs _tabs = new(["To do", "Done"]) { Name = "range-tabs" };
@@ -125,7 +124,7 @@ public sealed partial class RangeChallenges
         },
     };
 
-    /// <summary>The picture of a target. Mice have an icon, as they never stand still.</summary>
+    /// <summary>The picture of a target; an icon for mice.</summary>
     private static Widget Picture(string thing) => thing == "ZOMBIE_RAT"
         ? new Panel { Role = Roles.Hud, Width = PictureWidth, Height = PictureHeight, Children = { new Icon("paw", 40f) { Anchor = Anchor.Center } } }
         : new Image(TargetPictures.Of(thing)) { Width = PictureWidth, Height = PictureHeight, Fit = Fit.Cover, Radius = 10f };

@@ -20,7 +20,7 @@ public sealed partial class PromptLabel
             {
                 _mark,
 
-                // The label begins in the right half of the window, always at the same distance from the crosshair.
+                // The place of the label until it is moved: right of the crosshair.
                 new Row
                 {
                     Children =
