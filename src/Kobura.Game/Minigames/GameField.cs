@@ -15,8 +15,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// The place of a map's party games: grounds for one round each, and a lobby where players wait between two games. All games see the same
-/// round. Each game decides about its own player.
+/// The place of a map's party games: grounds for one round each, and a lobby where players wait
+/// between two games. All machines have the same rounds, and each decides about its own player.
 /// </summary>
 public sealed class GameField : Component
 {

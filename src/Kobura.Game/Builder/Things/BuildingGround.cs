@@ -99,7 +99,7 @@ public sealed class BuildingGround : SharedGround
 
     public float Radius { get; set; } = 20f;
 
-    /// <summary>Whether all players see all things. Otherwise players see only things of friends, the host and chosen builders.</summary>
+    /// <summary>Whether players see what strangers build without having chosen it.</summary>
     public bool IsOpenToAll { get; set; }
 
     /// <summary>Whether the map is only for building. While it is empty, it shows at once how to build.</summary>
@@ -146,7 +146,7 @@ public sealed class BuildingGround : SharedGround
 
     public bool IsStrangers(PlacedThing thing) => IsStranger(thing.Maker);
 
-    /// <summary>The nearest allowed place for a thing, relative to the middle.</summary>
+    /// <summary>An allowed place for a thing at or near the given one, relative to the middle.</summary>
     public Vector3 Inside(Vector3 local)
     {
         var flat = new Vector2(local.X, local.Z);
@@ -210,7 +210,7 @@ public sealed class BuildingGround : SharedGround
         Tell(gone.Select(static id => new DocumentEntry(NumberOf(id), 0, [])));
     }
 
-    /// <summary>Restores removed things with their makers, or adds new ones.</summary>
+    /// <summary>Adds or changes several things for all players. They keep their makers.</summary>
     public void Bring(PlacedThing[] things)
     {
         PlacedThing[] back = [.. things.Where(Things.Put)];
@@ -255,7 +255,7 @@ public sealed class BuildingGround : SharedGround
 
     /// <summary>Replaces the ground by a saved or online world.</summary>
     /// <param name="keeps">Whether it replaces the player's own ground. Otherwise that ground stays in its file and returns next time.</param>
-    /// <param name="number">Number of the online world, if it isn't kept. The room sends it to a returning host.</param>
+    /// <param name="number">Number of the online world; 0 for others.</param>
     public bool Load(PlacedThings things, bool keeps, long number = 0)
     {
         bool isUnnamed = !keeps && (IsHome ? IsUnnamed : _isUnnamedAtHome);
@@ -322,7 +322,7 @@ public sealed class BuildingGround : SharedGround
         Show(thing.Id);
     }
 
-    /// <summary>Sets the look of things: in a room the host's choice, otherwise the player's.</summary>
+    /// <summary>Takes the settings for things from the room, or without one from the player.</summary>
     protected override void OnWake()
     {
         var own = GameState.IsRunning ? SaveGame.Instance.newJSON.jsonConfig : new JSONConfig();
