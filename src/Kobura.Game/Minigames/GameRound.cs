@@ -86,7 +86,7 @@ public abstract class GameRound : Component
 
     public int Ground { get; internal set; }
 
-    /// <summary>Seconds since all players stood at the start; negative before.</summary>
+    /// <summary>Seconds since the end of the game's <see cref="PartyGame.Prelude"/>; negative before.</summary>
     public float Time { get; private set; } = float.NegativeInfinity;
 
     /// <summary>The avatar of this machine's player while it plays; null for watchers, winners and losers.</summary>

@@ -73,7 +73,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
 
     public required string Nothing { get; init; }
 
-    /// <summary>Called at each new page, and at each step with the arrows.</summary>
+    /// <summary>Called at each page after the first, and at each step with the arrows.</summary>
     public Action? Turned { get; init; }
 
     /// <summary>The edition whose creations are listed; empty for the player's edition.</summary>

@@ -16,7 +16,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     private const float High = 2.3f;
     private const float Thick = 0.12f;
 
-    /// <summary>Seconds from the first crack until a pane breaks.</summary>
+    /// <summary>Seconds from a player's step until the pane falls.</summary>
     private const float Crack = 0.2f;
 
     /// <summary>Seconds after which a broken pane is removed.</summary>
