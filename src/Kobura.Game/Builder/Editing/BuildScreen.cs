@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A screen over the running map, in which the player changes things with the pointer.</summary>
+/// <summary>A screen over the running map, in which the player changes things.</summary>
 public abstract class BuildScreen : Screen
 {
     private HudMode _before;
@@ -132,7 +132,7 @@ public abstract class BuildScreen : Screen
 
     protected override void OnBack() => Back.Do();
 
-    /// <summary>Handles a key. The game gets no keys while the panel has the focus.</summary>
+    /// <summary>Handles keys while the panel has the focus, as the game gets none then.</summary>
     protected override bool OnKey(KeyPress key)
     {
         bool leadsOn = key.Pressed == Key.PadMenu || World.Input.Keys("Panel").Contains(key.Pressed);

@@ -24,7 +24,7 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
     // Longest way on foot in metres from the catcher to a place where the animal may run.
     private const float Detour = 30f;
 
-    /// <summary>Number of random places that are tried for each flight.</summary>
+    /// <summary>Most random places that are tried for each new way.</summary>
     private const int Tries = 6;
 
     // Height of the animal's view: it looks over hedges and flowers, but not over fences.
