@@ -17,10 +17,10 @@ public sealed class RoomPlayer
     /// <summary>The user name, confirmed by the server. Blocked and hidden players have a neutral name.</summary>
     public string Name => IsHidden ? ListedPlayer.Nameless : RealName;
 
-    /// <summary>The user name, also for blocked and hidden players. It is for the list in which they can be shown, reported or removed.</summary>
+    /// <summary>The user name, also for blocked and hidden players.</summary>
     public string RealName { get; internal set; }
 
-    /// <summary>Whether this machine's player has blocked or hidden the other one. Hidden players have no avatar and no deeds here.</summary>
+    /// <summary>Whether this machine's player has blocked or hidden the other one. Hidden players have no avatar here.</summary>
     public bool IsHidden { get; internal set; }
 
     public bool IsAdmin { get; }
