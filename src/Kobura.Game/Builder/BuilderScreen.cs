@@ -7,7 +7,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Places things on the ground of a map and changes them, while the player walks around.</summary>
+/// <summary>Places things on the ground of a map and changes them.</summary>
 [Screen("builder")]
 public sealed partial class BuilderScreen : EditScreen
 {
@@ -26,7 +26,7 @@ public sealed partial class BuilderScreen : EditScreen
     /// <summary>Metres that a new thing keeps from others, besides half its width.</summary>
     private const float Apart = 1.2f;
 
-    // Walls are searched in a band: metres from the avatar's feet to its middle, and its height in metres.
+    // Middle of the band in which walls are searched, in metres above the avatar's feet, and the band's height in metres.
     private const float Chest = 1.1f, Band = 0.8f;
 
     // Share of a thing's width that must be free of walls.
@@ -56,7 +56,7 @@ public sealed partial class BuilderScreen : EditScreen
     // Seconds between two checks for roofs and walls that hide the thing in hand.
     private const float LookEvery = 0.25f;
 
-    // Metres around the thing in hand within which parts of a house are checked.
+    // Metres around the thing in hand within which other things are checked.
     private const float Around = 12f;
 
     /// <summary>Greatest height in metres above the avatar's feet of a surface for new things.</summary>

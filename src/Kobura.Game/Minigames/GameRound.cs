@@ -168,7 +168,7 @@ public abstract class GameRound : Component
     /// <summary>Number of places that have been taken so far.</summary>
     protected int Places => _places.Count;
 
-    /// <summary>Takes this machine's player into the game, as soon as no other activity holds the avatar.</summary>
+    /// <summary>Takes this machine's player into the game, once conflicting activities of the avatar have ended.</summary>
     internal void Join(SceneObject avatar) => Engagements.Of(avatar).Begin(Playing with
     {
         Begins = () =>

@@ -21,7 +21,7 @@ public abstract class BuildScreen : Screen
     /// <summary>Makes the line of the panel that explains the keys.</summary>
     protected WrapRow PanelKey() => _legend = new WrapRow { Name = "panel-key", Gap = 6f };
 
-    /// <summary>The handles that the arrow keys move; null if the screen has none.</summary>
+    /// <summary>The handles around the chosen thing; null if the screen has none.</summary>
     protected virtual EditHandles? Handles => null;
 
     private EditHandles? InHand => Handles is { Editing.Chosen: not null } it ? it : null;

@@ -70,7 +70,7 @@ public sealed class BuildingGround : SharedGround
     // Limits how often other players can change things beside people.
     private readonly RateLimit _beside = new(pauseSeconds: 1, atOnce: 3);
 
-    // Numbers over the pieces of ruins, shown only to builders.
+    // Numbers over the pieces of ruins, shown only while the player builds.
     private readonly List<SceneObject> _numbers = [];
 
     // The version that was last saved under a name.
@@ -285,7 +285,6 @@ public sealed class BuildingGround : SharedGround
 
     private bool IsForAll => IsOpenToAll || EditionHas.BuildingForAll;
 
-    /// <summary>Whether the player sees things of that account.</summary>
     public bool Shows(long maker) => !(HidesCreator && maker != Builder && maker == Client?.Room?.Creator) && (IsShownAnyway(maker) || IsWelcome(maker));
 
     /// <summary>Whether the player can choose to see things of that account.</summary>

@@ -18,7 +18,7 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
     // Speeds in metres a second. A running catcher is faster than a fleeing animal, but slower than a darting one.
     private const float Strolling = 1.2f, Fleeing = 4f, Darting = 7f;
 
-    // Seconds that the animal rests after darting, so that it can be caught.
+    // Seconds after darting in which the animal can't dart again, so that it can be caught.
     private const float Breath = 1.6f;
 
     // Longest way on foot in metres from the catcher to a place where the animal may run.
