@@ -13,10 +13,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>
-/// Keeps bodies that another game moves at a distance from other bodies, also from lying and crawling ones, and keeps faces away from
-/// hips. <see cref="SharedThing"/> and the building ground do the same for things.
-/// </summary>
+/// <summary>Keeps bodies that another game moves at a distance from other bodies, also from lying and crawling ones, and keeps faces away from hips.</summary>
 internal static class StandsBeside
 {
     /// <summary>Metres between the hips of two people who stand arm in arm.</summary>

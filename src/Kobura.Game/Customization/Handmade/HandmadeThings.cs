@@ -57,7 +57,7 @@ public sealed class HandmadeThings : WorldSystem
     /// <summary>Loads the things of a look from the server, as long as a person wears them.</summary>
     internal IEnumerable<Wait> Fetch(EquippedKoburaTransfer record, Func<bool> isWorn) => Online.Fetch(NamesIn(record), isWorn);
 
-    /// <summary>Stores a thing that the server has just sent.</summary>
+    /// <summary>Stores a thing that the server has just sent or accepted.</summary>
     /// <returns>Null if the thing can't be worn.</returns>
     public HandmadeThing? Keep(string name, byte[] file)
     {
