@@ -49,10 +49,10 @@ public sealed class CreationLibrary(Screen screen, string kind)
     public PictureSource PictureOf(ListedCreation creation) =>
         new($"{kind}-{creation.Id}-{creation.Saved.Ticks:x}", () => FetchPicture(kind, Text(creation.Id), isLooked: true));
 
-    /// <summary>Saves a creation that only the player sees.</summary>
+    /// <summary>Saves a new creation, which only the player sees at first.</summary>
     /// <param name="picture">A picture file; empty for kinds without one.</param>
     /// <param name="category">The server's word for the category; empty for kinds without categories.</param>
-    /// <param name="text">Additional text for lists.</param>
+    /// <param name="text">Additional text, whose meaning depends on the kind.</param>
     /// <param name="done">Called with the number of the new creation.</param>
     public void Upload(string name, byte[] data, byte[] picture, string category, string text, Widget pressed, Action<long> done) => screen.Send(
         "uploadCreation", pressed, reply => done(long.TryParse(reply[1], CultureInfo.InvariantCulture, out long id) ? id : 0),

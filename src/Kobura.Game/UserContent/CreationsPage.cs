@@ -65,7 +65,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         }
     }
 
-    /// <summary>Whether pictures are wide, as they show views instead of people.</summary>
+    /// <summary>Whether the pictures are wide, as for views of a map.</summary>
     public bool IsWide { get; init; }
 
     /// <summary>Makes pictures for creations that come with the game, which have none on the server.</summary>
