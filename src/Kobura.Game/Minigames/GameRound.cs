@@ -104,7 +104,7 @@ public abstract class GameRound : Component
     /// <summary>Whether a player whom the game needs has left. Then the others can start the next game at once.</summary>
     protected internal virtual bool IsBrokenOff => false;
 
-    /// <summary>Whether other players no longer keep the ground. An endless game goes on for this machine's player.</summary>
+    /// <summary>Whether the ground no longer waits for players on other machines. An endless game goes on for this machine's player.</summary>
     private bool IsLongOver => Time > Game.Seconds + Farewell;
 
     private bool IsTimeUp => !Game.IsEndless && Time >= Game.Seconds - 1f;

@@ -99,7 +99,7 @@ public sealed class BuildingGround : SharedGround
 
     public float Radius { get; set; } = 20f;
 
-    /// <summary>Whether players see what strangers build without having chosen it.</summary>
+    /// <summary>Whether players also see the things of strangers whom they haven't chosen.</summary>
     public bool IsOpenToAll { get; set; }
 
     /// <summary>Whether the map is only for building. While it is empty, it shows at once how to build.</summary>
@@ -321,7 +321,7 @@ public sealed class BuildingGround : SharedGround
         Show(thing.Id);
     }
 
-    /// <summary>Takes the settings for things from the room, or without one from the player.</summary>
+    /// <summary>Takes the look of things from the room's settings or, without a room, from the player's own.</summary>
     protected override void OnWake()
     {
         var own = GameState.IsRunning ? SaveGame.Instance.newJSON.jsonConfig : new JSONConfig();

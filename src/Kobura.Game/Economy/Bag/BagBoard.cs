@@ -125,7 +125,7 @@ internal sealed class BagBoard : Widget
         Repaint();
     }
 
-    /// <summary>Drops a thing. Where no place is, it returns to its old one.</summary>
+    /// <summary>Drops a thing. Outside all places it returns to its old one.</summary>
     protected override void OnPointerUp(Vector2 at)
     {
         if (_carried is not { } item)
