@@ -240,7 +240,6 @@ public sealed class GameField : Component
         round?.Note(player, word.IsIn);
     }
 
-    /// <summary>Handles the player's return from a game.</summary>
     internal void ComeBack(bool hasLost, bool needsRest)
     {
         if (needsRest)
@@ -254,7 +253,6 @@ public sealed class GameField : Component
     /// <summary>Whether a player is still in the room. Always true without a room.</summary>
     internal bool IsHere(int player) => World.Room is not { Room: not null } room || room.Players.Any(p => p.Number == player);
 
-    /// <summary>Clears the ground of a round.</summary>
     internal void End(GameRound round)
     {
         _rounds.Remove(round);

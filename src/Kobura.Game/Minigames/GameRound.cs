@@ -210,7 +210,6 @@ public abstract class GameRound : Component
         }
     }
 
-    /// <summary>Handles a player's win or loss. Each player's game reports it once.</summary>
     internal void Hear(EndGame end, Doer by)
     {
         int player = by.Player?.Number ?? 0;
@@ -557,7 +556,6 @@ public abstract class GameRound : Component
         }
     }
 
-    /// <summary>Puts the avatar of this machine's player into the lobby.</summary>
     internal void LeadOut(SceneObject avatar)
     {
         var (at, turn) = Field.LobbyPlace();

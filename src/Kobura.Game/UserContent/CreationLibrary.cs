@@ -80,7 +80,6 @@ public sealed class CreationLibrary(Screen screen, string kind)
         done(reply[2] == "nobody");
     }, new ExtraParam("on", on ? "1" : "0"));
 
-    /// <summary>Sends a moderator's decision.</summary>
     /// <param name="rating">Stars, 1 to 5; 0 keeps the present ones.</param>
     /// <param name="category">The server's word for the category; empty keeps the present one.</param>
     /// <param name="isPlain">Whether lists show the creation last.</param>

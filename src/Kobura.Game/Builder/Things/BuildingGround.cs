@@ -137,7 +137,6 @@ public sealed class BuildingGround : SharedGround
     /// <summary>The scene object of a thing; null while it waits to be shown.</summary>
     public SceneObject? Shown(string id) => _shown.GetValueOrDefault(id);
 
-    /// <summary>The visible things that this account hasn't made.</summary>
     internal IEnumerable<SceneObject> ShownOfOthers(long maker) => _shown.Where(s => Things[s.Key]?.Maker != maker).Select(static s => s.Value);
 
     public bool MayChange(PlacedThing thing) => Client is not { } client || client.IsCreator || IsMine(thing);

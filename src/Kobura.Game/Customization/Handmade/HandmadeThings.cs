@@ -91,7 +91,6 @@ public sealed class HandmadeThings : WorldSystem
 
     public bool HasWays(string name) => Find(name) is { Ways.Count: > 1 };
 
-    /// <summary>Whether the wearer can carry one more thing.</summary>
     public bool HasRoom(IEnumerable<Asset20> worn, Asset20 more) =>
         worn.Append(more).ToList() is var all && WeightOf(all) <= AllStaticMemberVariable.AISettings.MAX_EQUIP_LIMIT() && all.Sum(PartsOf) <= MostParts;
 

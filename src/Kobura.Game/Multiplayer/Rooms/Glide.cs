@@ -49,7 +49,6 @@ public sealed class Glide
 
     public Glide(double time, ObjectState state) => _told.Add((time, state));
 
-    /// <summary>Replaces all earlier states.</summary>
     public void Restart(double time, ObjectState state)
     {
         _behind = default;

@@ -8,7 +8,6 @@ public sealed class RoomPlayer
     internal RoomPlayer(PlayerRow row) =>
         (Number, Account, RealName, IsAdmin, IsHidden) = (row.Number, row.Account, row.Name, row.IsAdmin, row.IsHidden);
 
-    /// <summary>Identifies the player in this room.</summary>
     public int Number { get; }
 
     /// <summary>Number of the player's account, which identifies the player at the server. The name can change.</summary>
