@@ -7,7 +7,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Places things on the ground of a map and changes them, while the player walks around.</summary>
+/// <summary>Places things on the ground of a map and changes them.</summary>
 [Screen("builder")]
 public sealed partial class BuilderScreen : EditScreen
 {
@@ -23,10 +23,10 @@ public sealed partial class BuilderScreen : EditScreen
     /// <summary>Metres by which a new thing stands to the side of the avatar's line of sight. In the view from above it appears in the middle.</summary>
     private const float Aside = 1.8f;
 
-    /// <summary>Least metres between two new things.</summary>
+    /// <summary>Metres that a new thing keeps from others, besides half its width.</summary>
     private const float Apart = 1.2f;
 
-    // Walls are searched in a band: metres from the avatar's feet to its middle, and its height in metres.
+    // Middle of the band in which walls are searched, in metres above the avatar's feet, and the band's height in metres.
     private const float Chest = 1.1f, Band = 0.8f;
 
     // Share of a thing's width that must be free of walls.
@@ -46,7 +46,7 @@ public sealed partial class BuilderScreen : EditScreen
     // Metres behind an obstacle at which the search for walls continues.
     private const float Onward = 0.1f;
 
-    // Most attempts to move a house until all of it stands on the ground.
+    // Most attempts to move several things until all are on the ground.
     private const int Tries = 40;
     private const string NoRoom = "There isn't enough room here. Go nearer to the middle";
 
@@ -56,10 +56,10 @@ public sealed partial class BuilderScreen : EditScreen
     // Seconds between two checks for roofs and walls that hide the thing in hand.
     private const float LookEvery = 0.25f;
 
-    // Metres around the thing in hand within which parts of a house are checked.
+    // Metres around the thing in hand within which other things are checked.
     private const float Around = 12f;
 
-    /// <summary>Metres above the avatar's feet below which a surface can carry new things.</summary>
+    /// <summary>Greatest height in metres above the avatar's feet of a surface for new things.</summary>
     private const float Reach = 1.6f;
 
     internal static readonly Engagement Arranging = new("arranges things", Bars.Hands, Bars.Hands);
@@ -139,7 +139,7 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>Puts a new thing before the avatar, facing it. A thing of the same kind in hand gets the pattern instead.</summary>
+    /// <summary>Puts a new thing where the player looks. A thing of the same kind in hand gets the pattern instead.</summary>
     public void Add(ThingKind kind, Pattern? pattern)
     {
         if (Chosen?.Kind == kind && Editing.Lay(pattern))
@@ -176,7 +176,7 @@ public sealed partial class BuilderScreen : EditScreen
     }
 
     /// <summary>
-    /// Places several things at once, each relative to the first one. Unless the player looks
+    /// Places several things at once, each relative to a common start. Unless the player looks
     /// from above, a house turns its door to the player. A ruin replaces the player's last one.
     /// </summary>
     public void Build(IReadOnlyList<HousePiece> things)

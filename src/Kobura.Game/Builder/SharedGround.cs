@@ -76,7 +76,7 @@ public abstract class SharedGround : Component
 
     private string FileOfNow => ServerFiles.Own($"{Folder}/{Object.Scene.Name}.txt");
 
-    /// <summary>Whether the ground belongs to the player. A room that shows another player's world doesn't, even if the player created it.</summary>
+    /// <summary>Whether the ground belongs to the player. That of a room with an online world doesn't, even if the player created the room.</summary>
     protected bool IsOwn => Client is not { Room: { } room } || (IsCreators && room.Properties.GetValueOrDefault(RoomKeys.World) is null);
 
     /// <summary>All things on the ground, as a text for <see cref="Load(string)"/>.</summary>
@@ -236,7 +236,6 @@ public abstract class SharedGround : Component
 
     private void Leave()
     {
-        // Saves the ground as the room has it, without a pause after the last change.
         Save();
         if (_hasVisit)
         {

@@ -43,7 +43,7 @@ internal static class CardPaint
     /// <param name="name">Name in the player's language.</param>
     /// <param name="picture">Picture of the card; null until it is loaded.</param>
     /// <param name="frame">Colour of the frame, for the owner or the rarity.</param>
-    /// <param name="bonus">Points that a surprise added to the sides.</param>
+    /// <param name="bonus">Points by which a surprise changed each side.</param>
     public static void Face(Painter painter, Rect place, TCG_JSONCard card, string name, Texture? picture, Color frame, int bonus = 0)
     {
         float unit = place.Height / 188f, radius = 13f * unit;

@@ -11,7 +11,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>Pictures of the cards, taken of the game's people, things and places when first needed.</summary>
+/// <summary>Pictures of the cards, taken of the game's people, things and places.</summary>
 public sealed class CardPictures : WorldSystem
 {
     /// <summary>Pixels of a picture's width and height, and JPEG quality from 0 to 100.</summary>

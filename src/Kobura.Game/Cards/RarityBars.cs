@@ -17,7 +17,6 @@ internal sealed class RarityBars : Row
 
     public static string NameOf(RarityType rarity) => new TCG_JSONReward().Rows()[(int)rarity].rarityTypePretty;
 
-    /// <summary>Shows the new experience and moves the bars.</summary>
     public void Collect(bool atOnce = false) => _bars.ForEach(b => b.Collect(atOnce));
 
     public void Follow(float seconds) => _bars.ForEach(b => b.Follow(seconds));

@@ -72,7 +72,6 @@ public sealed partial class TCG_Manager : Manager<TCG_Manager>
         done?.Invoke();
     });
 
-    /// <summary>Changes the theme of all card pages.</summary>
     internal void Wear(string theme)
     {
         if (CardThemes.All.Contains(theme) && theme != Theme)

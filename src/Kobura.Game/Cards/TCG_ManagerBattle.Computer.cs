@@ -5,7 +5,7 @@ namespace Kobura.Game.Cards;
 
 public sealed partial class TCG_ManagerBattle
 {
-    /// <summary>Seconds for which the computer seems to think.</summary>
+    /// <summary>Seconds before the computer takes up a card, and seconds until that card lies on the board.</summary>
     private const float Thinks = 1f;
 
     /// <summary>Lets the computer comment and play a card. If the board is full, the battle ends.</summary>

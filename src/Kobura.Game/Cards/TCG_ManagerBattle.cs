@@ -114,7 +114,6 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
         TCG_Manager.Instance.logicOnClick_MenuBattle(initIt: false);
     }
 
-    /// <summary>Begins another battle against the same opponent, on the same terms.</summary>
     internal void PlayAgain()
     {
         if (_opponent is not null)

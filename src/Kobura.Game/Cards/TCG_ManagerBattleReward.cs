@@ -18,7 +18,7 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
     private Action? _ask;
     private bool _isAsking, _hasFailed;
 
-    /// <summary>The result of the battle, as the player has seen it; null for none.</summary>
+    /// <summary>The result of the battle; null until it shows.</summary>
     public GameOverStatus? Outcome { get; private set; }
 
     /// <summary>The reward of a battle against the computer.</summary>

@@ -3,7 +3,7 @@ using Kobura.Protocol.Cards;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>Explains the card game in pictures: capture, points, surprises and badges.</summary>
+/// <summary>Explains the card game in pictures.</summary>
 internal sealed class TutorialPage : CardPage
 {
     private const float CardWidth = 88f;

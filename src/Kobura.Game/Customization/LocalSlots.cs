@@ -50,7 +50,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
 
     public string Proposed { init => Propose(value); }
 
-    /// <summary>Whether names that can't be file names are refused instead of changed, since other players read the names too.</summary>
+    /// <summary>Whether names that can't be file names are refused instead of changed.</summary>
     public bool KeepsNames { get; init; }
 
     public Func<T, bool> IsWhole { get; init; } = static _ => true;

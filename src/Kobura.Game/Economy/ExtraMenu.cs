@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>Special unlocks for points, which players earn by reading tips and by giving spins away.</summary>
+/// <summary>Special unlocks, which cost unlock points.</summary>
 [Screen("extras")]
 [MenuDoor("Special unlocks", "unlock", "Things that nobody else has yet", Order = 45, Group = MenuGroup.Prizes)]
 public sealed partial class ExtraMenu : SideMenu

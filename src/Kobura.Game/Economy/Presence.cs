@@ -15,8 +15,7 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Economy;
 
 /// <summary>
-/// The visible data of a player besides clothes: sign, status, and in some editions the gear in the hands. The server sends
-/// them, so that players can't show things that they don't own.
+/// The visible data of a player besides clothes, such as sign, status and gear. The server sends it, so that players can't show things that they don't own.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class Presence : AvatarPart

@@ -40,7 +40,7 @@ public static class Purse
     }
 
     /// <summary>Buys something with a web action and tells the player the result. The new balance is stored even if the screen has closed.</summary>
-    /// <param name="owner">Component that sells; once it is gone, no message appears.</param>
+    /// <param name="owner">Component that sells. Once it is gone, no message appears and <paramref name="done"/> isn't called.</param>
     /// <param name="func">Action with the reply OK†message†balance, or FAIL†message.</param>
     /// <param name="done">Called with whether the purchase succeeded.</param>
     public static void Buy(Component owner, string func, ExtraParam[] fields, Action<bool> done)

@@ -15,8 +15,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// The place of a map's party games: grounds for one round each, and a lobby where players wait between two games. All games see the same
-/// round. Each game decides about its own player.
+/// The place of a map's party games: grounds for one round each, and a lobby where players wait
+/// between two games. All machines have the same rounds, and each decides about its own player.
 /// </summary>
 public sealed class GameField : Component
 {
@@ -240,7 +240,6 @@ public sealed class GameField : Component
         round?.Note(player, word.IsIn);
     }
 
-    /// <summary>Handles the player's return from a game.</summary>
     internal void ComeBack(bool hasLost, bool needsRest)
     {
         if (needsRest)
@@ -254,7 +253,6 @@ public sealed class GameField : Component
     /// <summary>Whether a player is still in the room. Always true without a room.</summary>
     internal bool IsHere(int player) => World.Room is not { Room: not null } room || room.Players.Any(p => p.Number == player);
 
-    /// <summary>Clears the ground of a round.</summary>
     internal void End(GameRound round)
     {
         _rounds.Remove(round);

@@ -12,16 +12,15 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// One round of a party game on this machine: start, countdown, win or loss, and return to the lobby. Its object stands in the middle of its
-/// ground and faces the finish. The game's buildings are children of that object. All events must follow from time and shared dice alone.
-/// So they are the same in all games, also for players who come later and watch.
+/// One round of a party game on this machine. Its object stands in the middle of its ground and faces the finish. Chance and
+/// movement must follow from shared values such as <see cref="Time"/> and <see cref="Dice"/>, so that all machines show the same.
 /// </summary>
 public abstract class GameRound : Component
 {
     /// <summary>Seconds from a loss to the return to the lobby.</summary>
     private const float LossTime = 3f;
 
-    // Seconds of the winner's tune, during which nobody speaks.
+    // Seconds from a win to the spoken congratulations, since a tune plays first.
     private const float Fanfare = 2f;
 
     // Seconds between two numbers of the countdown.
@@ -43,13 +42,13 @@ public abstract class GameRound : Component
         Yields = static () => false, Refusal = "",
     };
 
-    // Seconds after the start in which players' messages may still arrive.
+    // Seconds from a round's creation before it can be over, as players' messages may still arrive.
     private const float Grace = 3f;
 
-    /// <summary>Seconds from the end of the playing time until the ground is free for others.</summary>
+    /// <summary>Most seconds after the playing time for which other players keep the ground.</summary>
     private const float Farewell = 15f;
 
-    // Seconds to wait for the server to assign the player's place.
+    // Seconds to wait for the player's place, which is known once the server has passed on the player's message.
     private const float SecondsForPlace = 1.5f;
 
     // Metres from a winner's feet to the stars that celebrate the win.
@@ -87,25 +86,25 @@ public abstract class GameRound : Component
 
     public int Ground { get; internal set; }
 
-    /// <summary>Seconds since all players stood at the start; negative before.</summary>
+    /// <summary>Seconds since the end of the game's <see cref="PartyGame.Prelude"/>; negative before.</summary>
     public float Time { get; private set; } = float.NegativeInfinity;
 
     /// <summary>The avatar of this machine's player while it plays; null for watchers, winners and losers.</summary>
     public SceneObject? Player { get; private set; }
 
-    /// <summary>Whether this machine's player is on the ground, still playing or after a win or loss.</summary>
+    /// <summary>Whether this machine's player is in the round, playing or after a win or loss.</summary>
     public bool HasGuest => _guest is not null;
 
     /// <summary>Whether the ground is free for the next round.</summary>
     public bool IsOver => _age > Grace && _guest is null && (IsLongOver || !_places.Exists(p => p != Nobody && Field.IsHere(p)));
 
-    /// <summary>Whether a blocked or hidden player has started the round and no other player has joined yet. Such a round isn't built.</summary>
+    /// <summary>Whether only blocked or hidden players are known to take part. Such a round isn't built until another player joins.</summary>
     internal bool IsHidden { get; set; }
 
     /// <summary>Whether a player whom the game needs has left. Then the others can start the next game at once.</summary>
     protected internal virtual bool IsBrokenOff => false;
 
-    /// <summary>Whether the ground is free for others. An endless game goes on, but only its own players still see it.</summary>
+    /// <summary>Whether the ground no longer waits for players on other machines. An endless game goes on for this machine's player.</summary>
     private bool IsLongOver => Time > Game.Seconds + Farewell;
 
     private bool IsTimeUp => !Game.IsEndless && Time >= Game.Seconds - 1f;
@@ -169,7 +168,7 @@ public abstract class GameRound : Component
     /// <summary>Number of places that have been taken so far.</summary>
     protected int Places => _places.Count;
 
-    /// <summary>Takes this machine's player into the game, as soon as no other activity holds the avatar.</summary>
+    /// <summary>Takes this machine's player into the game, once conflicting activities of the avatar have ended.</summary>
     internal void Join(SceneObject avatar) => Engagements.Of(avatar).Begin(Playing with
     {
         Begins = () =>
@@ -211,7 +210,6 @@ public abstract class GameRound : Component
         }
     }
 
-    /// <summary>Handles a player's win or loss. Each player's game reports it once.</summary>
     internal void Hear(EndGame end, Doer by)
     {
         int player = by.Player?.Number ?? 0;
@@ -234,7 +232,7 @@ public abstract class GameRound : Component
     }
 
     /// <summary>
-    /// Shows the winners once the round is over for several players. Players who didn't take part see the result only for a moment.
+    /// Shows the result once nobody plays any more, if several players have won or lost. Players who didn't take part see it only for a moment.
     /// </summary>
     private void Conclude()
     {
@@ -267,7 +265,7 @@ public abstract class GameRound : Component
     /// <summary>The message that other players read about a loser.</summary>
     protected virtual string WordOfLoss(Avatar? who, string? name) => $"\"{name}\" is out";
 
-    /// <summary>Removes a player's things after a win, a loss or a departure.</summary>
+    /// <summary>Removes a player's things after the player has left the round.</summary>
     protected virtual void Gone(int player) { }
 
     /// <summary>Builds the game's objects as children of the round's object.</summary>
@@ -319,7 +317,7 @@ public abstract class GameRound : Component
         static Vector3 Way(int corner) => Vector3.Transform(Vector3.UnitX, Angles.ToRotation(0f, corner * 60f, 0f));
     }
 
-    /// <summary>Runs once, when this machine's player stands at the starting point and the time begins.</summary>
+    /// <summary>Called when this machine's player has been put at the starting point.</summary>
     protected virtual void Begin(SceneObject player, int place) { }
 
     /// <summary>Whether the player moves by pressing keys. Being pushed doesn't count.</summary>
@@ -330,7 +328,7 @@ public abstract class GameRound : Component
     /// <summary>Gives this machine's player something for this round, such as a tool.</summary>
     protected void Lend(Component thing) => _lent.Add(Player!.Add(thing));
 
-    /// <summary>Runs every frame while this machine's player is in the game.</summary>
+    /// <summary>Runs every frame while this machine's player plays.</summary>
     protected virtual void Play(SceneObject player, float seconds) { }
 
     protected void Win()
@@ -441,7 +439,7 @@ public abstract class GameRound : Component
                     return;
                 }
 
-                // If the server hasn't assigned a place, the player gets the next one.
+                // Without a word from the server, the player gets the next place.
                 (_isPlaced, place) = (true, place < 0 ? Places : place);
                 Put(player, StartOf(place), TurnOf(place));
                 Begin(player, place);
@@ -558,7 +556,6 @@ public abstract class GameRound : Component
         }
     }
 
-    /// <summary>Puts the avatar of this machine's player into the lobby.</summary>
     internal void LeadOut(SceneObject avatar)
     {
         var (at, turn) = Field.LobbyPlace();

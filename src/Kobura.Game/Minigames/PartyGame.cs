@@ -16,7 +16,7 @@ public sealed record PartyGame(int Number, string Title, string Icon, string Abo
     /// <summary>Key of the spoken announcement at the start, among the sounds of the party games.</summary>
     public string Call { get; init; } = "GameStart" + Number;
 
-    /// <summary>Seconds from the start until all players stand at their places.</summary>
+    /// <summary>Seconds from the start until the players are put at their places.</summary>
     public float Prelude { get; init; } = 2f;
 
     /// <summary>Whether players who are still in the game at the end of the time win; otherwise they lose.</summary>

@@ -3,8 +3,8 @@ using Kobura.Game.Multiplayer;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Tells that a player has joined a round of a party game or left it. The message describes the whole round, so that players who come later can
-/// watch. Its order at the server decides about the places.
+/// Tells that a player has joined a round of a party game or left it. The message describes the whole round, so that
+/// players who come later can watch. The order in which the server receives these messages decides about the places.
 /// </summary>
 [Deed("play game", InTurn = true, Stays = true)]
 public sealed record PlayGame(int Game, string Bits, int Seed, double Start, int Ground, int Starter, bool IsIn) : RoomDeed

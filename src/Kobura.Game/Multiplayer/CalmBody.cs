@@ -46,7 +46,7 @@ public sealed class CalmBody : Component
 
     public static bool Touches(SceneObject it) => IsNearSomebody(it, personMetres: TouchMetres);
 
-    /// <summary>Whether quick changes of a body are held back: near other people, and while a hand is at a person's hips.</summary>
+    /// <summary>Whether quick changes of a body are held back: near other people, and while <see cref="HandsAtHips"/> detects something.</summary>
     public static bool IsWatched(SceneObject it) => IsNearSomebody(it) || (it.Get<Skeleton>() is { } bones && HandsAtHips.Has(bones));
 
     /// <summary>Shows a change at once or, near other people, when the body is calm. Only the last waiting change of each kind shows.</summary>

@@ -5,7 +5,9 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Detects a hand at the front of a body's own hips, and a hand, face or held thing at the hips of another person, animal or doll.</summary>
+/// <summary>
+/// Detects a hand at the front of a body's own hips, a hand or a face at another body's hips, and a held thing at another body's hips or face.
+/// </summary>
 internal static class HandsAtHips
 {
     // Half the size of the checked box, and its middle relative to the joint of the hips, in metres for a body of the usual size: sideways,

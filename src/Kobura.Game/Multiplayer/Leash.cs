@@ -31,7 +31,7 @@ internal sealed class Leash(SceneObject it)
     // Metres a second over the ground above which a body counts as walking. Then its feet match the stairs, and its face looks ahead.
     private const float GoingPace = 0.5f;
 
-    // Additional metres for loose things, which can be near a person's waist instead of the feet, and metres from a sitter's feet to the seat.
+    // Metres added for loose things, which can be near a person's waist instead of the feet, and greatest distance from a sitter's feet to the seat.
     private const float WaistMetres = 1f, SeatMetres = 0.8f;
 
     private ObjectState? _told, _shown;
@@ -70,7 +70,7 @@ internal sealed class Leash(SceneObject it)
         ObjectState Show(ObjectState state) => (_shown = state with { Extra = told.Extra }).Value;
     }
 
-    /// <summary>Reduces the lag while the body moves.</summary>
+    /// <summary>Reduces the lag, also while the body moves.</summary>
     private static ObjectState Come(ObjectState told, ObjectState last, ObjectState shown, float left)
     {
         var (behind, turned) = (shown.Position - last.Position, shown.Rotation * Quaternion.Inverse(last.Rotation));

@@ -33,7 +33,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
     // Name of the room that the player opens for friends, who join by typing it.
     private string _agreedName = "";
 
-    /// <summary>The connection to the room; null without a room.</summary>
+    /// <summary>The connection to the lobby or a room; null for none.</summary>
     public RoomsClient? Client { get; private set; }
 
     /// <summary>Whether other players were still there when the player last left a room.</summary>
@@ -67,7 +67,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         StartRoutine(GoIn(room, new RoomPlan { Map = RoomPlan.Maps.FirstOrDefault(m => m.Scene == map) ?? Journey.Usual, IsListed = false }, refused));
 
     /// <summary>Joins an open room from any place in the game. A refused player stays in the present map.</summary>
-    /// <remarks>Friends' rooms are only listed where no private word is needed.</remarks>
+    /// <remarks>Looks only in the public lobby.</remarks>
     public void Follow(string room, string password, Action<RoomRefusal> refused) => StartRoutine(GoAfter(room, password, word: "", refused));
 
     /// <summary>Joins a room named on the command line, as soon as the start menu shows.</summary>

@@ -13,10 +13,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>
-/// Keeps bodies that another game moves at a distance from other bodies, also from lying and crawling ones, and keeps faces away from
-/// hips. <see cref="SharedThing"/> and the building ground do the same for things.
-/// </summary>
+/// <summary>Keeps bodies that another game moves at a distance from other bodies, also from lying and crawling ones, and keeps faces away from hips.</summary>
 internal static class StandsBeside
 {
     /// <summary>Metres between the hips of two people who stand arm in arm.</summary>
@@ -46,7 +43,7 @@ internal static class StandsBeside
     /// <summary>Greatest distance in metres between the carrier's arms and the shown position of the carried person.</summary>
     private const float ArmsReachMetres = 0.15f;
 
-    /// <summary>Metres from a sitter's feet to the seat.</summary>
+    /// <summary>Greatest distance in metres between a seat and its sitter's feet.</summary>
     private const float SeatMetres = 1f;
 
     /// <summary>Metres within which other people are checked, for bodies of the usual size.</summary>
@@ -161,8 +158,7 @@ internal static class StandsBeside
     internal static bool IsSeen(SceneObject who) => who.Get<Disguise>() is not { IsUnseen: true };
 
     /// <summary>
-    /// The object that another game moves with a body, such as a player's disguise; null for none. The player's own pets, monsters and rides are
-    /// excluded.
+    /// The object that another game moves with a body, such as a player's disguise; null for none. Monsters, rides and the player's own pets are excluded.
     /// </summary>
     private static SceneObject? Moved(SceneObject body) =>
         body.Get<Animal>() is null ? body.Get<Animator>() is { IsLed: true } && body.Get<Monster>() is null ? body : null

@@ -49,10 +49,10 @@ public sealed class CreationLibrary(Screen screen, string kind)
     public PictureSource PictureOf(ListedCreation creation) =>
         new($"{kind}-{creation.Id}-{creation.Saved.Ticks:x}", () => FetchPicture(kind, Text(creation.Id), isLooked: true));
 
-    /// <summary>Saves a creation that only the player sees.</summary>
+    /// <summary>Saves a new creation, which only the player sees at first.</summary>
     /// <param name="picture">A picture file; empty for kinds without one.</param>
     /// <param name="category">The server's word for the category; empty for kinds without categories.</param>
-    /// <param name="text">Additional text for lists.</param>
+    /// <param name="text">Additional text, whose meaning depends on the kind.</param>
     /// <param name="done">Called with the number of the new creation.</param>
     public void Upload(string name, byte[] data, byte[] picture, string category, string text, Widget pressed, Action<long> done) => screen.Send(
         "uploadCreation", pressed, reply => done(long.TryParse(reply[1], CultureInfo.InvariantCulture, out long id) ? id : 0),
@@ -80,11 +80,10 @@ public sealed class CreationLibrary(Screen screen, string kind)
         done(reply[2] == "nobody");
     }, new ExtraParam("on", on ? "1" : "0"));
 
-    /// <summary>Sends a moderator's decision.</summary>
     /// <param name="rating">Stars, 1 to 5; 0 keeps the present ones.</param>
     /// <param name="category">The server's word for the category; empty keeps the present one.</param>
     /// <param name="isPlain">Whether lists show the creation last.</param>
-    /// <param name="done">Called in any case: the maker or another moderator may have changed the creation meanwhile.</param>
+    /// <param name="done">Called also after a refusal, as the maker or another moderator may have changed the creation meanwhile.</param>
     public void Decide(ListedCreation creation, bool approve, int rating, string category, bool isPlain, Widget pressed, Action done) => screen.Send(
         "decideCreation", pressed, _ => done(),
         [

@@ -32,7 +32,7 @@ public sealed partial class CreationsPage
     /// <summary>Whether only administrators decide about creations of this kind, not all moderators.</summary>
     public bool OnlyAdminsDecide { get; init; }
 
-    /// <summary>Whether public creations stay public, because other players use them.</summary>
+    /// <summary>Whether makers can't take back a public creation, because other players use it.</summary>
     public bool IsLasting { get; init; }
 
     /// <summary>Whether the maker must take a creation back before deleting it while moderators decide about it.</summary>

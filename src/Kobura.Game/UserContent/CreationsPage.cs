@@ -65,7 +65,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         }
     }
 
-    /// <summary>Whether pictures are wide, as they show views instead of people.</summary>
+    /// <summary>Whether the pictures are wide, as for views of a map.</summary>
     public bool IsWide { get; init; }
 
     /// <summary>Makes pictures for creations that come with the game, which have none on the server.</summary>
@@ -73,7 +73,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
 
     public required string Nothing { get; init; }
 
-    /// <summary>Called at each new page, and at each step with the arrows.</summary>
+    /// <summary>Called at each page after the first, and at each step with the arrows.</summary>
     public Action? Turned { get; init; }
 
     /// <summary>The edition whose creations are listed; empty for the player's edition.</summary>

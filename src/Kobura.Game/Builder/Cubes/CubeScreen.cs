@@ -5,8 +5,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Puts up and removes cubes while the player walks around. One mouse button puts a cube, the other removes one. With a
-/// gamepad the player aims with the middle of the view and uses the two shoulder buttons.</summary>
+/// <summary>Puts up and removes cubes while the player walks around. With a gamepad the player aims with the middle of the view.</summary>
 [Screen("cubes")]
 public sealed partial class CubeScreen : BuildScreen
 {

@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A screen over the running map, in which the player changes things with the pointer.</summary>
+/// <summary>A screen over the running map, in which the player changes things.</summary>
 public abstract class BuildScreen : Screen
 {
     private HudMode _before;
@@ -21,7 +21,7 @@ public abstract class BuildScreen : Screen
     /// <summary>Makes the line of the panel that explains the keys.</summary>
     protected WrapRow PanelKey() => _legend = new WrapRow { Name = "panel-key", Gap = 6f };
 
-    /// <summary>The handles that the arrow keys move; null if the screen has none.</summary>
+    /// <summary>The handles around the chosen thing; null if the screen has none.</summary>
     protected virtual EditHandles? Handles => null;
 
     private EditHandles? InHand => Handles is { Editing.Chosen: not null } it ? it : null;
@@ -132,7 +132,7 @@ public abstract class BuildScreen : Screen
 
     protected override void OnBack() => Back.Do();
 
-    /// <summary>Handles a key. The game gets no keys while the panel has the focus.</summary>
+    /// <summary>Handles keys while the panel has the focus, as the game gets none then.</summary>
     protected override bool OnKey(KeyPress key)
     {
         bool leadsOn = key.Pressed == Key.PadMenu || World.Input.Keys("Panel").Contains(key.Pressed);

@@ -10,7 +10,7 @@ namespace Kobura.Game.Builder;
 /// </summary>
 public sealed partial class EditHandles : Widget
 {
-    /// <summary>Distance from the pointer, in units of the interface, at which a handle can be grabbed.</summary>
+    /// <summary>Greatest distance from the pointer, in units of the interface, at which a handle can be grabbed.</summary>
     private const float CloseUnits = 11f;
 
     // Steps per repetition of a gamepad's direction, which repeats less often than a key.

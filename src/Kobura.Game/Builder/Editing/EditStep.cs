@@ -17,6 +17,6 @@ public sealed record EditStep(string Text, float Metres, float Degrees, float Pa
     /// <summary>The steps for worn things: small, and equal along each axis.</summary>
     public static readonly IReadOnlyList<EditStep> Fine = [new("XS", 0.001f, 1f, 0.001f), new("S", 0.01f, 5f, 0.01f), new("M", 0.05f, 15f, 0.05f)];
 
-    /// <summary>Metres per step upwards.</summary>
+    /// <summary>Metres per step up or down.</summary>
     public float Up { get; init; } = Metres;
 }

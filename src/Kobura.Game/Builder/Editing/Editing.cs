@@ -8,7 +8,7 @@ namespace Kobura.Game.Builder;
 /// </summary>
 public sealed class Editing
 {
-    /// <summary>Seconds without a further change after which a change by keys is complete.</summary>
+    /// <summary>Seconds without a further change after which a change is complete.</summary>
     private const float Pause = 0.6f;
 
     private static readonly EditTools[] InTurn = [EditTools.Move, EditTools.Turn, EditTools.Size];
@@ -149,7 +149,7 @@ public sealed class Editing
         }
     }
 
-    /// <summary>Completes a change by keys after a pause. Call this once a frame.</summary>
+    /// <summary>Completes a change after a pause. Call this once a frame.</summary>
     public void Follow(float seconds, bool isHeld)
     {
         if (Chosen is { Exists: false })

@@ -70,7 +70,7 @@ public sealed class BuildingGround : SharedGround
     // Limits how often other players can change things beside people.
     private readonly RateLimit _beside = new(pauseSeconds: 1, atOnce: 3);
 
-    // Numbers over the pieces of ruins, shown only to builders.
+    // Numbers over the pieces of ruins, shown only while the player builds.
     private readonly List<SceneObject> _numbers = [];
 
     // The version that was last saved under a name.
@@ -99,7 +99,7 @@ public sealed class BuildingGround : SharedGround
 
     public float Radius { get; set; } = 20f;
 
-    /// <summary>Whether all players see all things. Otherwise players see only things of friends, the host and chosen builders.</summary>
+    /// <summary>Whether players also see the things of strangers whom they haven't chosen.</summary>
     public bool IsOpenToAll { get; set; }
 
     /// <summary>Whether the map is only for building. While it is empty, it shows at once how to build.</summary>
@@ -137,7 +137,6 @@ public sealed class BuildingGround : SharedGround
     /// <summary>The scene object of a thing; null while it waits to be shown.</summary>
     public SceneObject? Shown(string id) => _shown.GetValueOrDefault(id);
 
-    /// <summary>The visible things that this account hasn't made.</summary>
     internal IEnumerable<SceneObject> ShownOfOthers(long maker) => _shown.Where(s => Things[s.Key]?.Maker != maker).Select(static s => s.Value);
 
     public bool MayChange(PlacedThing thing) => Client is not { } client || client.IsCreator || IsMine(thing);
@@ -146,7 +145,7 @@ public sealed class BuildingGround : SharedGround
 
     public bool IsStrangers(PlacedThing thing) => IsStranger(thing.Maker);
 
-    /// <summary>The nearest allowed place for a thing, relative to the middle.</summary>
+    /// <summary>An allowed place for a thing at or near the given one, relative to the middle.</summary>
     public Vector3 Inside(Vector3 local)
     {
         var flat = new Vector2(local.X, local.Z);
@@ -210,7 +209,7 @@ public sealed class BuildingGround : SharedGround
         Tell(gone.Select(static id => new DocumentEntry(NumberOf(id), 0, [])));
     }
 
-    /// <summary>Restores removed things with their makers, or adds new ones.</summary>
+    /// <summary>Adds or changes several things for all players. They keep their makers.</summary>
     public void Bring(PlacedThing[] things)
     {
         PlacedThing[] back = [.. things.Where(Things.Put)];
@@ -255,7 +254,7 @@ public sealed class BuildingGround : SharedGround
 
     /// <summary>Replaces the ground by a saved or online world.</summary>
     /// <param name="keeps">Whether it replaces the player's own ground. Otherwise that ground stays in its file and returns next time.</param>
-    /// <param name="number">Number of the online world, if it isn't kept. The room sends it to a returning host.</param>
+    /// <param name="number">Number of the online world; 0 for others.</param>
     public bool Load(PlacedThings things, bool keeps, long number = 0)
     {
         bool isUnnamed = !keeps && (IsHome ? IsUnnamed : _isUnnamedAtHome);
@@ -285,7 +284,6 @@ public sealed class BuildingGround : SharedGround
 
     private bool IsForAll => IsOpenToAll || EditionHas.BuildingForAll;
 
-    /// <summary>Whether the player sees things of that account.</summary>
     public bool Shows(long maker) => !(HidesCreator && maker != Builder && maker == Client?.Room?.Creator) && (IsShownAnyway(maker) || IsWelcome(maker));
 
     /// <summary>Whether the player can choose to see things of that account.</summary>
@@ -322,7 +320,7 @@ public sealed class BuildingGround : SharedGround
         Show(thing.Id);
     }
 
-    /// <summary>Sets the look of things: in a room the host's choice, otherwise the player's.</summary>
+    /// <summary>Takes the look of things from the room's settings or, without a room, from the player's own.</summary>
     protected override void OnWake()
     {
         var own = GameState.IsRunning ? SaveGame.Instance.newJSON.jsonConfig : new JSONConfig();

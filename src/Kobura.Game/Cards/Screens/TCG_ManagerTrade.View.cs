@@ -10,7 +10,7 @@ internal sealed partial class TCG_ManagerTrade : CardPage
     private const float CardWidth = 128f;
     private const string PickCard = "Pick a card";
 
-    /// <summary>Background colours of trades by their state.</summary>
+    /// <summary>Colours of the strips beside trades, by the state of the trade.</summary>
     private static readonly Dictionary<string, Color> Colors = new()
     {
         [nameof(TradeStatuse.TRADE_ACCEPTED)] = Color.FromHex("#A2D98C"),

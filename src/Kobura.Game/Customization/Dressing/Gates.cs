@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Clothes that must be found or unlocked first.</summary>
+/// <summary>Clothes that aren't open from the start.</summary>
 internal static class Gates
 {
     public static bool IsLocked(JSONUniform thing) => Reason(thing).Length > 0;

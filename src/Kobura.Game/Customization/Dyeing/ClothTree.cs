@@ -9,7 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dyeing;
 
-/// <summary>Lists what the avatar wears. Areas of cloth and the hair can be dyed, and handmade things can be taken off.</summary>
+/// <summary>Lists the areas of the avatar's outfit and its hair, which can be dyed, and its handmade things, which can be taken off.</summary>
 [Screen("cloth-tree")]
 public sealed class ClothTree : SideMenu
 {

@@ -57,7 +57,7 @@ public sealed class HandmadeThings : WorldSystem
     /// <summary>Loads the things of a look from the server, as long as a person wears them.</summary>
     internal IEnumerable<Wait> Fetch(EquippedKoburaTransfer record, Func<bool> isWorn) => Online.Fetch(NamesIn(record), isWorn);
 
-    /// <summary>Stores a thing that the server has just sent.</summary>
+    /// <summary>Stores a thing that the server has just sent or accepted.</summary>
     /// <returns>Null if the thing can't be worn.</returns>
     public HandmadeThing? Keep(string name, byte[] file)
     {
@@ -91,7 +91,6 @@ public sealed class HandmadeThings : WorldSystem
 
     public bool HasWays(string name) => Find(name) is { Ways.Count: > 1 };
 
-    /// <summary>Whether the wearer can carry one more thing.</summary>
     public bool HasRoom(IEnumerable<Asset20> worn, Asset20 more) =>
         worn.Append(more).ToList() is var all && WeightOf(all) <= AllStaticMemberVariable.AISettings.MAX_EQUIP_LIMIT() && all.Sum(PartsOf) <= MostParts;
 

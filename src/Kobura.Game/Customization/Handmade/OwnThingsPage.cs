@@ -42,7 +42,7 @@ internal sealed class OwnThingsPage : SlotPage<string>
         _all.Clicked = () => Upload(OwnThings.Names);
     }
 
-    /// <summary>Called after things were uploaded, so that they can be submitted.</summary>
+    /// <summary>Called after things were uploaded, so that the player can hand them in.</summary>
     public Action? Uploaded { get; set; }
 
     public override void List()

@@ -156,7 +156,6 @@ public sealed class Equipment : Component
     private static Place Hand(string side, float aside, float ahead = -0.6f) =>
         new(side + "Hand", new(aside * 0.052f, -0.02f, 0f), Angles.Look(Vector3.UnitY, new Vector3(aside * ahead, 0f, MathF.Sqrt(1f - (ahead * ahead)))));
 
-    /// <summary>The place of a ring.</summary>
     private static Place Finger(int number, float side) =>
         new($"{(side > 0f ? "Right" : "Left")}Hand{Fingers.Names[number]}1", new(side * 0.009f, 0f, 0f), Angles.ToRotation(0f, side * 90f, 0f));
 

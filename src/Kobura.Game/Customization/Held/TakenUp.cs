@@ -11,8 +11,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Customization;
 
 /// <summary>
-/// Things that an avatar has taken up for a while: an instrument or a play tool in the hands, a torch at the chest. All players see them, and hear
-/// the music as long as the avatar stands still.
+/// Things that an avatar has taken up for a while, such as an instrument in the hands or a torch
+/// at the chest. All players see them, and hear the music as long as the avatar stands still.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class TakenUp : AvatarPart, IShown

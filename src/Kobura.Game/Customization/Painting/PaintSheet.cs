@@ -95,7 +95,7 @@ internal sealed class PaintSheet(Picture below, Picture paint)
         new Canvas(paint, Area, new Vector2(x, y), new Vector2(x + width, y + height)).Fill(p => figure(new Vector3(p.X - at.X, (at.Y - p.Y) / flat, 0f)), color);
     }
 
-    /// <summary>Covers the area with a picture of its size.</summary>
+    /// <summary>Covers the area with a picture of the same size.</summary>
     public void Lay(Picture picture)
     {
         for (int y = 0; y < Area.Height; y++)

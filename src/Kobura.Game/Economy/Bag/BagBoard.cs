@@ -125,7 +125,7 @@ internal sealed class BagBoard : Widget
         Repaint();
     }
 
-    /// <summary>Drops a thing. Outside the bag it returns to its old place.</summary>
+    /// <summary>Drops a thing. Outside all places it returns to its old one.</summary>
     protected override void OnPointerUp(Vector2 at)
     {
         if (_carried is not { } item)
@@ -363,7 +363,7 @@ internal sealed class BagBoard : Widget
     /// <summary>Shows whether the dragged thing can be dropped on an occupied place.</summary>
     private static void PaintOver(Painter painter, Rect area, string? refusal) => painter.Fill(area, (refusal is null ? Good : Bad).WithAlpha(0.7f), 8f);
 
-    /// <summary>Shows beside a thing how good its random values are; nothing for poor ones.</summary>
+    /// <summary>Shows on a thing how good one of its random values is; nothing for a poor one.</summary>
     private static void Bar(Painter painter, Rect area, float aside, int rolled, Color color)
     {
         const float Wide = 4f, Margin = 6f;
@@ -378,7 +378,7 @@ internal sealed class BagBoard : Widget
     private Color Shade(BagPlace place, (BagPlace Place, int Cell)? target, string? refusal) =>
         _carried is null || !_carried.Kind.Fits(place) ? Free : target?.Place == place ? refusal is null ? Good : Bad : Color.Lerp(Free, Good, 0.45f);
 
-    /// <summary>The place where the dragged thing would be dropped now.</summary>
+    /// <summary>The place where the dragged thing would be dropped now; null for none.</summary>
     private (BagPlace Place, int Cell)? Target(BagItem item)
     {
         foreach (var (place, _, _, _, _) in Slots)

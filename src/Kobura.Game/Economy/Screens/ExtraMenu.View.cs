@@ -33,7 +33,7 @@ public sealed partial class ExtraMenu
         _earn.Enabled = goods.pointTips > 0;
         _convert.Enabled = goods.spins >= SpinsForPoint;
 
-        // All spins are exchanged at once.
+        // As many spins as possible are exchanged at once.
         int points = Math.Max(1, goods.spins / SpinsForPoint);
         _convert.Text = $"{points * SpinsForPoint} spins for {points}";
         _list.Children.Clear();

@@ -12,7 +12,7 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class GreenLight : GameRound
 {
-    // Seconds that the owl takes to turn round, least seconds that it looks, and seconds of one verse of its song.
+    // Seconds that the owl takes to turn round, seconds that it looks besides a pause drawn by lot, and seconds of one verse of its song.
     private const float Turning = 2f;
     private const float Looking = 4f;
     private const float Verse = 2f;

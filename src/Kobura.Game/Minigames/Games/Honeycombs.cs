@@ -13,7 +13,7 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class Honeycombs : GameRound
 {
-    /// <summary>Metres from the blow within which a cell is hit.</summary>
+    /// <summary>Metres from the place of a blow within which a cell is hit, unless the pointer aims.</summary>
     private const float Reach = 0.75f;
 
     // Metres from the avatar within which the pickaxe can hit cells.

@@ -21,8 +21,7 @@ public sealed class Marbles : GameRound
     private const float Ball = 0.42f;
     private const float Reach = 2.6f;
 
-    // Impulse of a blow on the marble, and metres a second by which its recoil pushes the player. Two or three blows at a marble that rolls away
-    // bring it over the edge.
+    // Impulse of a blow on the marble, and metres a second by which its recoil pushes the player.
     private const float Blast = 24f;
     private const float Kick = 1.1f;
 

@@ -16,7 +16,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     private const float High = 2.3f;
     private const float Thick = 0.12f;
 
-    /// <summary>Seconds from the first crack until a pane breaks.</summary>
+    /// <summary>Seconds from a player's step until the pane falls.</summary>
     private const float Crack = 0.2f;
 
     /// <summary>Seconds after which a broken pane is removed.</summary>
@@ -58,7 +58,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     protected internal override Vector3 StartOf(int place) =>
         Transform.Point(new Vector3(Aside(place) * 0.7f, High + 0.1f, First - (plan.Pitch / 2f) - 0.7f - (place / 8 % 6 * 0.35f)));
 
-    /// <summary>A place right at the edge of the starting deck, below its floor.</summary>
+    /// <summary>A place at the edge of the starting deck, below its floor.</summary>
     protected Vector3 BesideStart => new(2.6f, High - 0.5f, First - (plan.Pitch / 2f) - (Deck / 2f) - 0.3f);
 
     /// <summary>Breaks a pane that a player has stepped on. Panes that hold stay.</summary>

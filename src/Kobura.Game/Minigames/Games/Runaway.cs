@@ -18,13 +18,13 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
     // Speeds in metres a second. A running catcher is faster than a fleeing animal, but slower than a darting one.
     private const float Strolling = 1.2f, Fleeing = 4f, Darting = 7f;
 
-    // Seconds that the animal rests after darting, so that it can be caught.
+    // Seconds after darting in which the animal can't dart again, so that it can be caught.
     private const float Breath = 1.6f;
 
     // Longest way on foot in metres from the catcher to a place where the animal may run.
     private const float Detour = 30f;
 
-    /// <summary>Number of random places that are tried for each flight.</summary>
+    /// <summary>Most random places that are tried for each new way.</summary>
     private const int Tries = 6;
 
     // Height of the animal's view: it looks over hedges and flowers, but not over fences.

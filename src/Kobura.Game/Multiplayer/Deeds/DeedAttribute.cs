@@ -6,7 +6,7 @@ public sealed class DeedAttribute(string name) : Attribute
 {
     public string Name { get; } = name;
 
-    /// <summary>Least seconds between two deeds of one player.</summary>
+    /// <summary>Least seconds between two such deeds of one player.</summary>
     public float Every { get; init; }
 
     /// <summary>Size of a burst: how many may follow each other without a pause.</summary>

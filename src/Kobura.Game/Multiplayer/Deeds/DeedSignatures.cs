@@ -17,7 +17,7 @@ public sealed class DeedSignatures
     private readonly Dictionary<string, DateTime> _used = [];
     private Task<string?>? _key;
 
-    /// <summary>Gets a signed token for a deed and its first argument; null if the server refuses.</summary>
+    /// <summary>Gets a signed token for a deed and its first argument; null if the server gives none.</summary>
     public Func<string, string, Task<string?>> Ask { get; init; } = AskServer;
 
     /// <summary>Gets the public key (Base64 of its SubjectPublicKeyInfo); null if the server can't be reached.</summary>

@@ -112,7 +112,6 @@ public sealed partial class PlayersMenu : SideMenu
         (_hasNews, _since) = (false, 0f);
     }
 
-    /// <summary>Opens or closes the room for new players. A closed room isn't in the lobby's list. A room for friends never is.</summary>
     private void OpenOrClose(bool isOpen) => _client!.ChangeRoom(open: isOpen, done: answer =>
     {
         if (answer != Protocol.Rooms.RoomRefusal.None)

@@ -5,10 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
-/// <summary>
-/// Names of rooms in the list. A generated name is a word for the room's purpose and a number, translated for each player. Other names are typed
-/// by their host.
-/// </summary>
+/// <summary>Names of rooms in the list. A generated name is a word for the room's purpose and a number, translated for each player.</summary>
 internal static partial class RoomNames
 {
     /// <summary>Number of runes from which on a player may name rooms freely.</summary>

@@ -45,7 +45,7 @@ internal sealed record RoomPlan
     /// <summary>The look of placed things: an index in <see cref="Builder.ThingLook.All"/>.</summary>
     public int Look { get; init; } = 5;
 
-    /// <summary>Whether energy balls knock placed things loose for a while.</summary>
+    /// <summary>Whether energy balls and blasts knock placed things loose for a while.</summary>
     public bool KnocksLoose { get; init; }
 
     /// <summary>Reads a room's properties. Invalid values are replaced.</summary>

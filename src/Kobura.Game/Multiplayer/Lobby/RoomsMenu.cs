@@ -12,7 +12,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
-/// <summary>The menu for meeting others: it lists open rooms, opens a new room, or joins a room by its name.</summary>
+/// <summary>The menu for meeting others in rooms.</summary>
 [Screen("rooms")]
 [MenuDoor("Rooms", "door", "Meet others", Order = 12, IsFirst = true)]
 public sealed partial class RoomsMenu : SideMenu

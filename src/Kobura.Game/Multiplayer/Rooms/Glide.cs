@@ -31,7 +31,7 @@ public sealed class Glide
     /// <summary>Seconds in which a late object catches up with its position.</summary>
     private const double CatchingUp = 0.4;
 
-    /// <summary>Most states in the buffer. Without a limit it would grow for an object that isn't shown.</summary>
+    /// <summary>Number of buffered states above which the oldest are removed. Without a limit the buffer would grow for an object that isn't shown.</summary>
     private const int MostTold = 40;
 
     private readonly List<(double Time, ObjectState State)> _told = [];
@@ -49,7 +49,6 @@ public sealed class Glide
 
     public Glide(double time, ObjectState state) => _told.Add((time, state));
 
-    /// <summary>Replaces all earlier states.</summary>
     public void Restart(double time, ObjectState state)
     {
         _behind = default;

@@ -24,7 +24,7 @@ public sealed class NetView : Component
     /// <summary>A few bytes that are sent with the position, such as the kind of movement. Set them only for own objects.</summary>
     public ReadOnlyMemory<byte> Extra { get => IsMine ? Made.Latest.Extra : _shown.Extra; set => _client.SetState(Made, Transform.Position, Transform.Rotation, value); }
 
-    /// <summary>Seconds between two sent positions, for kinds of objects that are numerous. The extra bytes are sent at once.</summary>
+    /// <summary>Seconds between two sent positions; 0 for the usual rate. The extra bytes are sent at once.</summary>
     public float TellsEvery { get; set; }
 
     /// <summary>Converts the received state and the seconds since the last frame into the state to show.</summary>

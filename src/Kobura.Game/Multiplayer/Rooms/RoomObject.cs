@@ -26,7 +26,6 @@ public sealed class RoomObject
 
     public string Template => Made.Template;
 
-    /// <summary>Data that the creator sent with the object.</summary>
     public IReadOnlyList<object?> Data { get; }
 
     /// <summary>Whether this client moves it: its owner, or the master for the room's objects.</summary>

@@ -8,7 +8,6 @@ public sealed class RoomPlayer
     internal RoomPlayer(PlayerRow row) =>
         (Number, Account, RealName, IsAdmin, IsHidden) = (row.Number, row.Account, row.Name, row.IsAdmin, row.IsHidden);
 
-    /// <summary>Identifies the player in this room.</summary>
     public int Number { get; }
 
     /// <summary>Number of the player's account, which identifies the player at the server. The name can change.</summary>
@@ -17,10 +16,10 @@ public sealed class RoomPlayer
     /// <summary>The user name, confirmed by the server. Blocked and hidden players have a neutral name.</summary>
     public string Name => IsHidden ? ListedPlayer.Nameless : RealName;
 
-    /// <summary>The user name, also for blocked and hidden players. It is for the list in which they can be shown, reported or removed.</summary>
+    /// <summary>The user name, also for blocked and hidden players.</summary>
     public string RealName { get; internal set; }
 
-    /// <summary>Whether this machine's player has blocked or hidden the other one. Hidden players have no avatar and no deeds here.</summary>
+    /// <summary>Whether this machine's player has blocked or hidden the other one. Hidden players have no avatar here.</summary>
     public bool IsHidden { get; internal set; }
 
     public bool IsAdmin { get; }

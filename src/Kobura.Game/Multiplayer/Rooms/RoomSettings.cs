@@ -16,7 +16,7 @@ public sealed record RoomSettings(string Name, int PlayerLimit)
 
     public IReadOnlyDictionary<string, object?> Properties { get; init; } = new Dictionary<string, object?>();
 
-    /// <summary>Names of the properties that the lobby sees; null for all, and for a title that a moderator sets later.</summary>
+    /// <summary>Names of the properties that the lobby sees; null for all.</summary>
     public IReadOnlyCollection<string>? LobbyKeys { get; init; }
 
     internal RoomRequest ToRequest() =>

@@ -41,9 +41,8 @@ public sealed partial class RoomsClient
     }
 
     /// <summary>
-    /// Builds or removes entries for the whole room. Entries that have owners show at once. If the server
-    /// refuses them, <see cref="Edited"/> takes them back, unless they only exceeded a limit. All other
-    /// entries show when the server confirms them. Changes without a connection are sent when it is back.
+    /// Builds or removes entries for the whole room. Entries that have owners show at once. If the server refuses them, <see cref="Edited"/> takes them back,
+    /// unless they can be sent again later. All other entries show when the server confirms them. Changes without a connection are sent when it is back.
     /// </summary>
     public void Edit(DocumentKind kind, IEnumerable<DocumentEntry> entries, Action<RoomRefusal>? done = null)
     {

@@ -8,7 +8,7 @@ public sealed partial class RoomsClient
     /// <summary>Seconds between two attempts to get back into the room.</summary>
     private const double KnockEvery = 1;
 
-    /// <summary>Number of attempts before the player reads a message. The host is usually back by then.</summary>
+    /// <summary>Number of failed attempts at which the player reads a message. The host is usually back by then.</summary>
     private const int SilentKnocks = 4;
 
     private string _password = "";

@@ -18,7 +18,6 @@ public sealed partial class RoomsClient
     /// </summary>
     public event Action? Joined;
 
-    /// <summary>Raised when the client has left its room.</summary>
     public event Action<RoomExit>? Exited;
 
     public event Action<RoomPlayer>? PlayerJoined;

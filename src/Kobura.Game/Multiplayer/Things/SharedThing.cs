@@ -16,7 +16,7 @@ public sealed class SharedThing : Component
     /// <summary>Seconds between two sent positions while a player holds the thing.</summary>
     private const float HeldEvery = 1f;
 
-    /// <summary>Metres by which a ball at a player's feet may overlap with them.</summary>
+    /// <summary>Metres by which a loose thing may overlap with a person.</summary>
     private const float Slack = 0.02f;
 
     /// <summary>Height of the knees in metres above the feet. Things that roll on the ground are below.</summary>

@@ -53,7 +53,7 @@ public sealed class CastRecord
         /// <summary>The movement that the student repeats.</summary>
         public string customAnimeKey = "";
 
-        /// <summary>The pose itself, so that no server is needed.</summary>
+        /// <summary>The pose itself, so that no server is needed; null for a movement.</summary>
         public KeptPose? pose;
     }
 

@@ -11,7 +11,7 @@ public sealed partial class CreationsPage
     private readonly Tabs _shelves = new(["Yours", "Everybody's"]) { Name = "shelves" };
     private readonly Button _find = new("", null, Roles.Quiet, "search") { Name = "find", Tip = "Search", Padding = 8f };
 
-    // The filters make the list smaller, so they only show on request.
+    // The filters make the list smaller. On pages with shared creations they only show on request.
     private readonly Column _filters = new() { Gap = 10f };
     private readonly TextField _search = new("Search") { Name = "search", Grow = 1f, MostLetters = 60 };
     private readonly DropDown _order = new(["Newest", "Oldest", "By name"]) { Name = "order", Width = 128f };
@@ -111,7 +111,7 @@ public sealed partial class CreationsPage
         return tab;
     }
 
-    /// <summary>Marks the search button while the list is filtered.</summary>
+    /// <summary>Marks the search button while the filters show or narrow the list.</summary>
     private void MarkFilters() => _find.Selected = _filters.Visible || IsNarrowed;
 
     private void BuildSharing()

@@ -87,7 +87,7 @@ public sealed partial class RoomsMenu
         return new Column { Gap = 14f, Children = { _tabs, all } };
     }
 
-    /// <summary>Disables the choice of the hour for maps where the hour is fixed.</summary>
+    /// <summary>Disables the choice of the hour for maps where the hour is fixed, and for worlds by players.</summary>
     private void ShowHour() => _hour.Enabled = _world is null && RoomPlan.Maps[_map.Index].Map is not GameMap { Hour: not null };
 
     private void ShowTab(int tab)
