@@ -13,7 +13,7 @@ namespace Kobura.Game.Places;
 [PartOf(Home.Map)]
 public sealed partial class PlaceNames : Component
 {
-    // Metres within which the player arrives at a place, and beyond which the player has left it.
+    // Metres within which the player arrives at a place without a roof, and beyond which the player has left any place.
     private const float Reach = 4.6f, Farthest = 7f;
 
     // Metres added to both distances for halls and sports fields.
@@ -25,7 +25,7 @@ public sealed partial class PlaceNames : Component
     // Most metres of height between the player and a place on the same floor.
     private const float Height = 2.4f;
 
-    // Highest ceiling of a room in metres.
+    // Metres above a place, from one metre over its floor, within which a roof counts.
     private const float Ceiling = 4f;
 
     // Metres by which another place must be nearer to replace the present place.
