@@ -256,7 +256,7 @@ internal static class Centrepieces
 
     public static readonly Prop Moon = new(static m =>
     {
-        // The shape lies between two circles: a wide one, and one that cuts a piece out of it.
+        // A crescent, which is broad in the middle and narrow at both ends.
         const int Steps = 28;
         Color pale = Color.FromHex("#FFEFC2"), rim = Color.FromHex("#FBD987");
         static Vector3 On(int i, bool isRim, float z)
