@@ -19,13 +19,13 @@ public sealed partial class PlaceNames : Component
     // Metres added to both distances for halls and sports fields.
     private const float Wider = 4.6f;
 
-    /// <summary>Seconds between two checks.</summary>
+    /// <summary>Seconds between two checks of the player's position.</summary>
     private const float LookEvery = 0.3f;
 
     // Most metres of height between the player and a place on the same floor.
     private const float Height = 2.4f;
 
-    // Metres above a place, from one metre over its floor, within which a roof counts.
+    // Metres upwards, from one metre above a place, within which a roof counts.
     private const float Ceiling = 4f;
 
     // Metres by which another place must be nearer to replace the present place.

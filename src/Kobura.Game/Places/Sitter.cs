@@ -40,7 +40,7 @@ public sealed class Sitter : Component
     /// <summary>Metres between the seat and the person's place on the ground below which getting off is possible.</summary>
     private const float StepOff = 2.2f;
 
-    /// <summary>Metres between a seat and a person within which the person can sit down.</summary>
+    /// <summary>Most metres between a person and a seat for sitting down, after the walk if there is one.</summary>
     private const float Reach = 3f;
 
     // Metres from the middle of a sitter to the back of the calves, metres below the seat where

@@ -147,7 +147,7 @@ internal sealed class PlanRoom
         m.Paint(Wall.Shade(0.86f), Finish.Inner).Fine(foot + along, deep, up);
     }
 
-    /// <summary>Adds small lights to halls and corridors that shine all night, with dark stretches between them.</summary>
+    /// <summary>Adds small lights to a room without lamps. They shine all night, with dark stretches between them.</summary>
     private void LightWay(Model m, Vector2 size)
     {
         const float Apart = 9f;
