@@ -315,7 +315,7 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>Strikes. Each game checks whether the blow hits its own player.</summary>
+    /// <summary>Each game checks whether the blow hits its own player.</summary>
     private IEnumerable<Wait> Strike(float after, byte act)
     {
         yield return Wait.Seconds(after);

@@ -18,8 +18,6 @@ internal sealed class PlanRoom
     {
     }
 
-    /// <param name="min">South-western corner of the room.</param>
-    /// <param name="max">North-eastern corner of the room.</param>
     public PlanRoom(string name, Vector2 min, Vector2 max, PlanLine line)
     {
         (Name, Min, Max) = (name, min, max);
