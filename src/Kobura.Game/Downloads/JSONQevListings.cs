@@ -2,7 +2,7 @@ namespace Kobura.Game.Downloads;
 
 public sealed class JSONQevListings
 {
-    /// <summary>Number of all outfits; the list may contain only some of them.</summary>
+    /// <summary>Number of all outfits that fit the request; the list may contain only some of them.</summary>
     public int totalPartners;
     public List<JSONQevListing> jsonQevListings = [];
 
@@ -11,7 +11,7 @@ public sealed class JSONQevListings
         public int id;
         public string outfit_name_pretty = "", outfit_price = "";
 
-        /// <summary>Id of the player's purchase; empty for outfits that the player doesn't own.</summary>
+        /// <summary>Empty for outfits that the player doesn't own.</summary>
         public string j_fk_kx_qev_outfits_id = "";
         public string asset_data_android = "", asset_data_ios = "";
 

@@ -13,7 +13,7 @@ namespace Kobura.Game.Island;
 [Screen("fight")]
 public sealed partial class FightHud : Screen
 {
-    /// <summary>Seconds between two updates.</summary>
+    /// <summary>Seconds between two updates of texts and bars.</summary>
     private const float LookEvery = 0.15f;
 
     // Units of the interface by which the map's offers may reach into the panel's margin.

@@ -24,10 +24,10 @@ public sealed partial class Monster : Component
     // Distances in metres: at which a monster notices a player, forgets a player, and strikes.
     private const float Notices = 28f, Forgets = 34f, Near = 1.3f;
 
-    // Metres that the monster stands to the side of its target, and metres within which the target would hide it from the player.
+    // Metres from the target to the place from which the monster strikes, and metres to the side within which the target would hide it from the player.
     private const float Beside = 1f, Hidden = 0.75f;
 
-    // Seconds for which the target may hide the monster from the player. Then the monster strikes from where it is.
+    // Seconds for which a monster that is hidden behind its target waits with its blow.
     private const float UnseenSeconds = 2.5f;
 
     /// <summary>Metres that a monster's blow reaches.</summary>
@@ -315,7 +315,7 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>Strikes. Each game checks whether the blow hits its own player.</summary>
+    /// <summary>Each game checks whether the blow hits its own player.</summary>
     private IEnumerable<Wait> Strike(float after, byte act)
     {
         yield return Wait.Seconds(after);
@@ -416,7 +416,7 @@ public sealed partial class Monster : Component
         _isKnown = true;
     }
 
-    /// <summary>Whether the monster belongs to the invasion, unlike those that guests have created.</summary>
+    /// <summary>Whether the monster belongs to the invasion, unlike those that players have created.</summary>
     private bool IsOfInvasion(NetView view) => view.Made.Owner == 0 && World.First<Invasion>() is not null;
 
     private void Mutter(float seconds)

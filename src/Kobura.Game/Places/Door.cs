@@ -31,7 +31,7 @@ public sealed class Door : Component
     // Lower and upper edge in metres of the wall above the door. It blocks the view, but not tall people.
     private const float Top = 2.1f, Ceiling = 3.3f;
 
-    /// <summary>Seconds between two checks.</summary>
+    /// <summary>Seconds between two checks whether the door must open or close.</summary>
     private const float LookEvery = 0.1f;
 
     // Seconds by which a walking person's position is predicted, so that the door opens in time.
@@ -43,7 +43,7 @@ public sealed class Door : Component
     // Metres from the leaves within which a pet opens the door. Its head must not go through them.
     private const float Paws = 0.8f;
 
-    // Leaves that swing are hidden while the camera's line of sight passes the middle of the opening within this many metres.
+    // Leaves that swing are hidden while the camera, or its line of sight to a speaker, is within this many metres of the opening's middle.
     private const float AtTheLens = 1.5f;
 
     /// <summary>Metres from the floor to a person's eyes.</summary>

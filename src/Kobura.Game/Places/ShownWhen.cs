@@ -4,7 +4,7 @@ namespace Kobura.Game.Places;
 
 public sealed class ShownWhen : Component
 {
-    /// <summary>Seconds between two checks.</summary>
+    /// <summary>Seconds between two checks of <see cref="Condition"/>.</summary>
     private const float AskEvery = 1f;
     private float _untilAsked;
 

@@ -28,11 +28,11 @@ public sealed class Sitter : Component
     /// <summary>Metres a second on the last steps to a seat.</summary>
     private const float Pace = 1.5f;
 
-    /// <summary>Seconds of turning round before the seat.</summary>
+    /// <summary>Seconds of turning round before the last steps to a seat.</summary>
     private const float TurningRound = 0.15f;
     private const string Sits = "SitPose1";
 
-    /// <summary>Seconds after which the way to a seat is given up.</summary>
+    /// <summary>Seconds after which the person stops walking to a seat.</summary>
     private const float LongestWay = 20f;
 
     public static readonly Engagement Kind = new("sits", Bars.Posture | Bars.Walking | Bars.Hands, Bars.Posture | Bars.Travelling) { EndsSlowly = true };
@@ -40,7 +40,7 @@ public sealed class Sitter : Component
     /// <summary>Metres between the seat and the person's place on the ground below which getting off is possible.</summary>
     private const float StepOff = 2.2f;
 
-    /// <summary>Metres between a seat and a person within which the person can sit down.</summary>
+    /// <summary>Most metres between a person and a seat for sitting down, after the walk if there is one.</summary>
     private const float Reach = 3f;
 
     // Metres from the middle of a sitter to the back of the calves, metres below the seat where
@@ -103,7 +103,7 @@ public sealed class Sitter : Component
     public bool IsFarOff => _isDown && Seat is { } seat && Standing is { } ground && Vector3.Distance(seat.Transform.Position, ground) >= StepOff
         && Vector3.Distance(seat.Transform.Position, _taken) >= StepOff && seat.Object.GetAbove<LooseBrick>() is not { IsOut: true };
 
-    /// <summary>The place on the ground before the person's seat; null for a person who doesn't sit.</summary>
+    /// <summary>The place on the ground before the person's seat; null without a seat.</summary>
     public Vector3? Standing { get; private set; }
 
     /// <summary>Sits down, after a walk to the seat if the person has a path finder. False if that isn't possible.</summary>
@@ -121,7 +121,7 @@ public sealed class Sitter : Component
 
     public void StandUp() => Object.Get<Engagements>()?.End(Kind);
 
-    /// <summary>Puts the person on the ground before the seat at once, for a seat that is moved or taken away.</summary>
+    /// <summary>Ends the sitting at once and puts a sitting person on the ground before the seat.</summary>
     public void SetDown()
     {
         if (IsSeated)
@@ -302,7 +302,7 @@ public sealed class Sitter : Component
         Free();
     }
 
-    /// <summary>Free ground beside a seat at a desk; null if there is room ahead or none beside the seat.</summary>
+    /// <summary>Free ground beside a seat at a desk; null if there is none, or if the person can get up forwards.</summary>
     private Vector3? AsideOfDesk(Seat seat)
     {
         var physics = World.Get<PhysicsWorld>();

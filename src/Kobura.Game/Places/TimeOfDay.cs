@@ -55,7 +55,7 @@ public static class TimeOfDay
         sky.Light(Finish.Moonlight.Material(), moon);
         sky.Light(Finish.Sunlight.Material(), areDark ? moon : sky.SunColor with { A = (byte)(95f * (1f - sky.Night) * (1f - clouds)) });
 
-        // Dark windows mirror the sky, which is dark at night.
+        // Windows without light mirror the sky, which is dark at night.
         sky.Light(Finish.Pane.Material(), Color.Lerp(Color.White, Color.FromHex("#6C76A6"), sky.Night));
     }
 

@@ -102,7 +102,6 @@ public sealed partial class MainRegistrationCanvas : Screen
         }
     }
 
-    /// <summary>Shows each step for a moment, in editions with a footer menu.</summary>
     private IEnumerable<Wait> Show(params StartStep[] steps)
     {
         foreach (var step in EditionHas.FooterMenu ? steps : [])

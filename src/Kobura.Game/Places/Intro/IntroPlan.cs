@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Game.Places.Intro;
 
-/// <summary>Positions in the start scene. The camera looks west past the avatar to the town and the bay.</summary>
+/// <summary>Positions in the start scene. In the usual view, the camera looks west past the avatar to the town and the bay.</summary>
 public static class IntroPlan
 {
     /// <summary>Height of the terrace above the ground, in metres.</summary>

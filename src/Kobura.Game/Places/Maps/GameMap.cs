@@ -89,7 +89,7 @@ internal sealed class GameMap : IMapRecipe
         yield return 1f;
     }
 
-    /// <summary>Frees the models of a map that isn't used.</summary>
+    /// <summary>Frees the models. The next visit has to wait for new ones.</summary>
     public void Forget() => _areas.Value.Forget();
 
     /// <summary>Builds only the place without people, in the light of an hour.</summary>

@@ -46,7 +46,6 @@ public sealed class SlideRide : Component
     {
         var slide = it.Add<SlideRide>();
 
-        // The ride is offered at the chute and at the ladder.
         (slide._ends[0], slide._ends[1]) = (it.AddChild("Chute", new Vector3(0f, 0f, Bottom.Z / 2f)), it.AddChild("Ladder", BeforeLadder));
         Array.ForEach(slide._ends, static e => e.Tag = Tag);
         it.AddChild("Seat", Bottom).Add(new Seat { IsSaddle = true });

@@ -7,7 +7,7 @@ namespace Kobura.Game.Places.School;
 
 internal static class SchoolShell
 {
-    // The middle of the door to the gym, along the eastern wall.
+    // Z of the middle of the door to the gym.
     private const float GymDoor = CorridorSouth + 1.8f;
 
     public static Model Draw()

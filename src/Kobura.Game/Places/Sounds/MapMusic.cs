@@ -41,7 +41,7 @@ public sealed class MapMusic : Component
     // Length of a song in seconds below which it plays twice.
     private const float Short = 80f;
 
-    // Seconds in which the last chord fades.
+    // Seconds in which a song fades at its end.
     private const float Ending = 2.5f;
 
     /// <summary>Cloud cover from 0 to 1 above which songs for dull weather play.</summary>

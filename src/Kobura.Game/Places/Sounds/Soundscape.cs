@@ -88,8 +88,8 @@ public sealed class Soundscape : Component
     }
 
     /// <summary>
-    /// One kind of call: how often it plays, and the position of the next one. The numbers are least and
-    /// most seconds between two calls, nearest and farthest metres away, and metres above the camera.
+    /// One kind of call: how often it plays, and from where. The numbers are least and most
+    /// seconds between two calls, nearest and farthest metres away, and metres above the camera.
     /// </summary>
     private sealed class Call(string[] sounds, float[] numbers, Random random)
     {

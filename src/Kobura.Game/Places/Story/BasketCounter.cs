@@ -7,7 +7,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Stands below a basket and counts the balls that come through; the save game keeps the number.</summary>
+/// <summary>Stands below a basket and counts what falls through; the save game keeps the number.</summary>
 internal sealed class BasketCounter : Component
 {
     private const string Total = "Baskets";

@@ -256,7 +256,7 @@ internal static class Centrepieces
 
     public static readonly Prop Moon = new(static m =>
     {
-        // The shape lies between two circles: a wide one, and one that cuts a piece out of it.
+        // A crescent, which is broad in the middle and narrow at both ends.
         const int Steps = 28;
         Color pale = Color.FromHex("#FFEFC2"), rim = Color.FromHex("#FBD987");
         static Vector3 On(int i, bool isRim, float z)
@@ -572,7 +572,6 @@ internal static class Centrepieces
         m.Paint(Palette.Red).Lathe(new Vector3(0f, 0.826f, 0.05f), [new(0.15f, 0f), new(0.15f, 0.005f), new(0f, 0.006f)], 20);
         Tube(m, Palette.Mustard, [new(0.36f, 0.88f, 0.1f), new(0.42f, 1.05f, -0.2f), new(0.3f, 1.3f, -0.46f), new(0.12f, 1.52f, -0.42f)], 0.035f, 0.09f);
 
-        // The horn opens forward and up, like a flower.
         var foot = new Vector3(0.12f, 1.52f, -0.42f);
         var way = Vector3.Normalize(new Vector3(-0.12f, 0.42f, 1f));
         var aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way));

@@ -231,7 +231,7 @@ internal static class Landmarks
         m.SolidPost(new Vector3(0f, 1.2f, 0.02f), 0.62f, 1f, 0.5f);
     });
 
-    /// <summary>Single lost gloves and boots on a line high across the room. The line runs from side to side.</summary>
+    /// <summary>Lost gloves, socks and boots on a line high up in the room. The line runs from side to side.</summary>
     public static Model SingleGloves(float length)
     {
         var m = new Model();

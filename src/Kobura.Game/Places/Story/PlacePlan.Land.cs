@@ -80,10 +80,9 @@ public sealed partial class PlacePlan
         };
     }
 
-    /// <summary>Height of the ground that people walk on.</summary>
     private float Ground(float x, float z) => _land?.On(x, z).Y ?? 0f;
 
-    /// <summary>Reads a line about plants, rows of things, signs, paved places or fences. False for any other line.</summary>
+    /// <summary>False for a line that is left to <see cref="Read"/>.</summary>
     private bool ReadPlanting(PlanLine line)
     {
         switch (line.Field)
@@ -104,7 +103,6 @@ public sealed partial class PlacePlan
                 _furniture.Add(m => new Planting(_land!, m).Tufts(line.Point(0), line.Point(2), (int)line.Number(4), (int)line.Number(5, 1f), at => at.Y > (_sea ?? -9f) + 1f));
                 return true;
 
-            // A row repeats one thing from one place to another.
             case "row":
                 _furniture.Add(m => Row(m, line));
                 return true;

@@ -263,7 +263,7 @@ public sealed partial class PlacePlan
         }
     }
 
-    /// <summary>The position that a line names after its first value.</summary>
+    /// <summary>A position on the ground, raised by the option "up". <paramref name="first"/> is the number of the value for X; Z follows.</summary>
     private Vector3 At(PlanLine line, int first = 1) => new(line.Number(first), Ground(line.Number(first), line.Number(first + 1)) + line.Number("up"), line.Number(first + 1));
 
     private void AddPut(PlanLine line) =>

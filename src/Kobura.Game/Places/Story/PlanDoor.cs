@@ -20,7 +20,7 @@ public sealed record PlanDoor(string Key, string Entry, Vector3 At, float Yaw)
     /// <summary>A spot that leads through the door without a key press, on stairs and open ways; null for other doors.</summary>
     public Vector3? Landing { get; init; }
 
-    /// <summary>Width of the open way in metres.</summary>
+    /// <summary>Width in metres of the spot at <see cref="Landing"/>.</summary>
     public float Reach { get; init; } = 2f;
 }
 

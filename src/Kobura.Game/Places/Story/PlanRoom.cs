@@ -18,8 +18,6 @@ internal sealed class PlanRoom
     {
     }
 
-    /// <param name="min">South-western corner of the room.</param>
-    /// <param name="max">North-eastern corner of the room.</param>
     public PlanRoom(string name, Vector2 min, Vector2 max, PlanLine line)
     {
         (Name, Min, Max) = (name, min, max);
@@ -147,7 +145,7 @@ internal sealed class PlanRoom
         m.Paint(Wall.Shade(0.86f), Finish.Inner).Fine(foot + along, deep, up);
     }
 
-    /// <summary>Adds small lights to halls and corridors that shine all night, with dark stretches between them.</summary>
+    /// <summary>Adds small lights to a room without lamps. They shine all night, with dark stretches between them.</summary>
     private void LightWay(Model m, Vector2 size)
     {
         const float Apart = 9f;

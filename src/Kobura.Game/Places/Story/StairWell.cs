@@ -20,7 +20,6 @@ internal static class StairWell
     /// <summary>Height from the floor to a landing, in metres.</summary>
     private const float Half = SchoolPlan.Storey / 2f;
 
-    /// <summary>Half the width, in metres.</summary>
     private const float Wide = Width / 2f;
 
     /// <summary>Z where the flights begin.</summary>

@@ -90,7 +90,7 @@ internal sealed class TerrainBuildingManager : Component
 
     private static string ModelOf(SceneObject marker) => marker.Name[..^Marker.Length];
 
-    /// <summary>Builds or removes a group, depending on the distance. False while the needed model isn't ready.</summary>
+    /// <summary>Builds or removes a group, depending on the distance. False if that has to wait.</summary>
     private bool Settle(SceneObject marker)
     {
         string model = ModelOf(marker);

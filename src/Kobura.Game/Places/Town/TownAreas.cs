@@ -7,7 +7,7 @@ namespace Kobura.Game.Places.Town;
 
 internal static class TownAreas
 {
-    // Most metres between a floor and a camera on its stairs.
+    // Metres above a storey from which a camera on the stairs still sees into it.
     private const float StairHead = 2.7f;
 
     public static readonly AreaSet All = new(

@@ -32,7 +32,6 @@ public static class FastTime
 
     public static bool IsOn(World world) => world.Time.Scale > Usual;
 
-    /// <summary>Whether the room has too many players to let time run faster.</summary>
     internal static bool IsCrowded(World world) => world.Room is { } room && room.Players.Count > MostPlayers;
 
     /// <summary>Why time can't run faster in the present room; null if it can.</summary>

@@ -12,7 +12,7 @@ namespace Kobura.Game.Places;
 /// <summary>The paint spots that playful hits leave in a map. A setting limits their number, and the oldest spots disappear first.</summary>
 public sealed class Splashes : Component
 {
-    /// <summary>Number of pictures of each shape.</summary>
+    /// <summary>Number of spots of each shape. They differ in colour and size.</summary>
     private const int Paints = 8;
 
     /// <summary>Metres that paint flies on after a hit.</summary>

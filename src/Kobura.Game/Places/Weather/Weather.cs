@@ -15,10 +15,10 @@ public sealed class Weather : Manager<Weather>
     /// <summary>Hours of the game between two changes.</summary>
     private const float HoursBetween = 3f;
 
-    /// <summary>Change of the clouds each second, from 0 for a clear sky to 1 for a dark sky.</summary>
+    /// <summary>Most change of <see cref="Clouds"/> in a second.</summary>
     private const float CloudsPerSecond = 0.15f;
 
-    /// <summary>Change of the snow cover each second, from 0 to 1.</summary>
+    /// <summary>Change of <see cref="SnowCover"/> in a second.</summary>
     private const float SnowPerSecond = 1f / 60f;
 
     // Change of clouds and snow that renews the light. Each new light makes the renderer draw all shadows again.

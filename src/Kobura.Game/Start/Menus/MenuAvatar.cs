@@ -79,7 +79,6 @@ public static class MenuAvatar
         }
     }
 
-    /// <summary>Tells that purchases can't be checked without the server.</summary>
     public static void TellNoPrices(World world) => world.Interface.Notice(
         EditionHas.ClothesForPoints ? "The price list isn't here. Try it again when the server can be reached"
             : "Locked clothes open only with the server. Try it again when it can be reached",

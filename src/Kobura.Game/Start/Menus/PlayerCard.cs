@@ -25,7 +25,6 @@ public sealed class PlayerCard : Panel
         Name = "reconnect", Tip = "You play without your server", Padding = new Edges(0f, 6f), TextAlign = Align.Start,
     };
 
-    /// <summary>The edition's numbers in place of loyalty points and runes.</summary>
     private readonly List<(CardNumber Kind, Button Shown)> _numbers = [];
 
     public PlayerCard()

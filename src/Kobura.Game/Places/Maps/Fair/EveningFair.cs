@@ -148,7 +148,6 @@ internal static class EveningFair
             m.Put(i % 3 == 0 ? Bin.Prop : FlowerPot.Of(i), new Vector3(i % 2 == 0 ? -6.3f : 6.3f, 0f, -62f + (i * 7.2f)));
         }
 
-        // Hopscotch squares on the ground, and bunches of balloons.
         for (int i = 0; i < 7; i++)
         {
             m.Paint(i % 2 == 0 ? Palette.Rose : Palette.Sky, Finish.Airy).Post(new Vector3(7.6f + (i % 3 == 2 ? 0.36f : 0f), 0f, -62f + (i * 0.72f)), 0.66f, 0.058f, 0.66f);

@@ -72,7 +72,6 @@ internal static class Cafe
 
     private static void Outside(Model m)
     {
-        // Cat's ears above the sign.
         foreach (float x in (ReadOnlySpan<float>)[-1f, 1f])
         {
             Vector2[] ear = [new(-0.95f, 0f), new(0.95f, 0f), new(x * 0.5f, 1.7f)];

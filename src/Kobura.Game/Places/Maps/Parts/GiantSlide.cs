@@ -71,7 +71,6 @@ internal static class GiantSlide
             m.Rod(Palette.White, (end + aside) with { Y = 0f }, end + aside + new Vector3(0f, 1.5f, 0f), 0.09f, 8);
             m.Rod(Palette.White, (high + aside) with { Y = 0f }, high + aside + new Vector3(0f, 1.5f, 0f), 0.09f, 8);
 
-            // Railings keep people from falling off.
             var way = high - low;
             m.Solids.Add(new Solid(((low + high) / 2f) + aside, new Vector3(0.1f, 2f, way.Length()), Angles.Look(way)));
             m.Solids.Add(new Solid(((high + end) / 2f) + aside, new Vector3(0.1f, 2.2f, 1.9f), Quaternion.Identity));

@@ -74,7 +74,6 @@ internal static class Jungle
 
         for (int i = 0; i < 12; i++)
         {
-            // The stairs lead up all three tiers.
             var foot = new Vector3(0f, 0f, 5f - (i * 0.42f));
             float height = 0.274f * (i + 1);
             m.Post(Palette.Stone.Vary(i, 0.05f), 0f, 0f, foot.Z, 2.2f, height, 0.44f, 0.03f);

@@ -18,12 +18,12 @@ public sealed class PictureStudio : WorldSystem
     // Name of the picture that is being prepared without a request; null for none.
     private volatile string? _ahead;
 
-    // Whether the window is rendering the picture now.
+    // Whether the window has a picture to render.
     private volatile bool _isTaken;
 
     public bool IsFree => _work.IsCompleted && _wanted.Count == 0 && _ahead is null;
 
-    /// <summary>Waits until all requested places are ready. Their pictures are then taken in the next frame.</summary>
+    /// <summary>Loads all requested pictures at once. The window renders the missing ones afterwards.</summary>
     public void Finish()
     {
         _work.Wait();

@@ -5,7 +5,7 @@ using Kobura.Stage;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// A picture of a place, for menus and loading screens. It is rendered in a separate world at the first request, and then stored in the game's folder.
+/// A picture of a place, for menus and loading screens. It is rendered in a separate world, and then stored in the game's folder.
 /// </summary>
 /// <param name="Build">Builds the place without people.</param>
 /// <param name="Sight">Gives the camera's position, its target and its vertical field of view in degrees. Called when the place is built.</param>

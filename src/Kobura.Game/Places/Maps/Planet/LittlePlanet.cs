@@ -18,7 +18,7 @@ internal static class LittlePlanet
     /// <summary>Hour of the day in the picture, and in the map until the clock sets it.</summary>
     private const float Hour = 9f;
 
-    // Metres by which stones stick out of the ground.
+    // Metres by which round spots, such as stones, stick out of the ground.
     private const float Rise = 0.035f;
     private static readonly Vector3 Middle = new(0f, -Radius, 0f);
     private static readonly Climate Climate = new() { Air = Color.FromHex("#FFE3EC"), Ground = Color.FromHex("#B9C8F2"), FogStart = 200f, FogEnd = 900f };

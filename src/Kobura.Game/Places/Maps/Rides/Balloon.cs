@@ -13,7 +13,6 @@ internal static class Balloon
 
     private static readonly Prop Prop = new(static m =>
     {
-        // The basket has an open side to get in.
         m.Post(Palette.Wood, 0f, 0.04f, 0f, 1.7f, 0.08f, 1.7f, 0.02f);
         for (int i = 0; i < 5; i++)
         {

@@ -144,7 +144,7 @@ internal static class SnowVillage
         return m;
     }
 
-    /// <summary>Draws snow on the roof and the chimney of the hostel. Other maps have the same house without snow.</summary>
+    /// <summary>Other maps have the same house without snow.</summary>
     private static void DrawSnowOnHostel(Model m)
     {
         var snow = new Model();
