@@ -85,7 +85,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         }
     }
 
-    /// <summary>Keeps this place, and frees the place that the player left longest ago.</summary>
+    /// <summary>Keeps this place. If there are too many, frees the one that the player visited longest ago.</summary>
     private void Keep()
     {
         Kept.Remove(this);

@@ -16,7 +16,7 @@ internal sealed class Plush(AnimalBones bones)
     // Share of a skin's triangles that is enough even close up.
     private const float Kept = 0.4f;
 
-    // Least triangles with which horns and ears can still be recognised.
+    // Least number of triangles for horns, ears and the like; the two coarsest meshes may have fewer.
     private const int FewestHard = 60;
 
     // A ball of few triangles lies inside the round one. Enlarged by this factor it covers as many pixels.
