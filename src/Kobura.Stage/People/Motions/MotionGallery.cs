@@ -60,7 +60,7 @@ public static class MotionGallery
         ("umbrella", 0f), ("hold-line", 0.5f), ("volley", 0.4f),
     ];
 
-    // Whole movements that need strength, each as a row of moments from start to end.
+    // Whole movements, each as a row of moments from start to end.
     private static readonly string[] Efforts = ["guitar", "violin", "drum", "carry", "push", "pull", "block", "catch", "swing", "dig", "chop", "kick", "kick-high", "get-up", "volley"];
 
     [Template("gallery-efforts")]
