@@ -44,7 +44,6 @@ public static class MotionGallery
         ("kick", 0.45f), ("kick-high", 0.5f), ("jump-kick", 0.5f), ("roll", 0.6f), ("dance-3", 0.3f), ("jump", 0.6f), ("leap", 0.9f),
     ];
 
-    // What hands do, each seen close up.
     private static readonly (string Movement, float Moment)[] Hands =
     [
         ("t-pose", 0f), ("idle", 0.3f), ("pose-peace", 0f), ("pose-heart", 0f), ("pose-thumb", 0f), ("pose-wink", 0f),

@@ -22,7 +22,7 @@ internal sealed class Plush(AnimalBones bones)
     // A ball of few triangles lies inside the round one. Enlarged by this factor it covers as many pixels.
     private const float Grown = 1.07f;
 
-    // Level of detail from which eyes are left out, because they are smaller than a pixel. Shadows of small animals use this level too.
+    // Level of detail from which eyes are left out, because they are smaller than a pixel.
     private const int Eyeless = 5;
 
     // Level of detail from which the glint in the eyes is left out.
