@@ -47,7 +47,7 @@ public abstract class SideMenu : Screen
 
     public override ScreenKind Kind => ScreenKind.Side;
 
-    /// <summary>The start menu's entry that has opened this panel.</summary>
+    /// <summary>The entry that has opened this panel.</summary>
     internal MenuDoor? Door { get; private set; }
 
     protected abstract string Title { get; }
