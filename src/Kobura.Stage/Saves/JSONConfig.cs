@@ -194,7 +194,6 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Whether animated pictures of players move.</summary>
     public bool avatarAnimation = true;
 
-    /// <summary>Puts a pet into its slot, in place of the previous one.</summary>
     public void updateSavePet(Pet pet)
     {
         int place = pets.FindIndex(p => p.slot == pet.slot);

@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Turns a person's head to people nearby for a while. Also gives each person a bearing of their own, and lets them breathe at different times.
-/// Changes the pose that the animator has set.
+/// Turns a person's head to people nearby for a while. Also gives everybody but avatars a bearing of
+/// their own, and lets people breathe at different times. Changes the pose that the animator has set.
 /// </summary>
 public sealed class Attention : Component
 {
