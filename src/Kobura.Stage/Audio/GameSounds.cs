@@ -46,10 +46,10 @@ public sealed class GameSounds
         }
     }
 
-    /// <summary>A short sound that is rarely used. It stays in memory only while its player holds it.</summary>
+    /// <summary>A short sound that is rarely used. It stays in memory only while somebody holds it.</summary>
     public Task<Sound?> Short(string name) => Lend(name, () => Recipes.Make(name));
 
-    /// <summary>A song or an ambience. The task ends when the sound is ready. It stays in memory only while its player holds it.</summary>
+    /// <summary>A song or an ambience. The task ends when the sound is ready. It stays in memory only while somebody holds it.</summary>
     public Task<Sound?> Long(string name)
     {
         var storage = GameState.Storage;

@@ -71,7 +71,6 @@ public sealed partial class BasicUser
 
     public string rune_7 = "", rune_8 = "", rune_9 = "", rune_10 = "";
 
-    /// <summary>Number of the selected rune.</summary>
     public string rune_selected = "";
 
     /// <summary>Icon of the sign beside the name.</summary>
@@ -82,7 +81,6 @@ public sealed partial class BasicUser
 
     public string dragon_black = "", dragon_blue = "", dragon_gold = "", dragon_green = "", dragon_red = "", dragon_purple = "";
 
-    /// <summary>Runes 11 to 60 owned.</summary>
     public string
         rune11 = "", rune12 = "", rune13 = "", rune14 = "", rune15 = "", rune16 = "", rune17 = "", rune18 = "", rune19 = "",
         rune20 = "", rune21 = "", rune22 = "", rune23 = "", rune24 = "", rune25 = "", rune26 = "", rune27 = "", rune28 = "",
@@ -160,7 +158,7 @@ public sealed partial class BasicUser
         vw_outfit_unlocked_3 = "", vw_outfit_unlocked_4 = "", vw_outfit_unlocked_5 = "", vw_outfit_unlocked_6 = "",
         vw_outfit_unlocked_7 = "", vw_outfit_unlocked_8 = "", vw_outfit_unlocked_9 = "", vw_outfit_unlocked_10 = "";
 
-    /// <summary>Hardest beaten wave on the monster maps 2 to 6; 0 before the first one.</summary>
+    /// <summary>Highest difficulty of a beaten wave on the monster maps 2 to 6; 0 before the first one.</summary>
     public int
         vw_highest_difficulty_map_2, vw_highest_difficulty_map_3, vw_highest_difficulty_map_4,
         vw_highest_difficulty_map_5, vw_highest_difficulty_map_6;

@@ -77,7 +77,7 @@ public sealed class TranslationManager : Manager<TranslationManager>
     private static IReadOnlyList<string> ScreensOf(string language) =>
         Languages.Contains(language) ? BuiltIn.Files("translations/" + language.Replace("localization_", ""), "*.txt") : [];
 
-    /// <summary>Reads lines of "KEY = text". "\n" stands for a new line, and "#" begins a comment.</summary>
+    /// <summary>Reads lines of "KEY = text". "\n" stands for a new line. Lines that begin with "#" are comments.</summary>
     private Dictionary<string, string> Read(IReadOnlyList<string> files)
     {
         var texts = new Dictionary<string, string>();

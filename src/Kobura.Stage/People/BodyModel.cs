@@ -16,7 +16,7 @@ internal sealed record BodyModel(Mesh[] Meshes, Picture Cloth)
         var cut = new Cut(outfit);
         Mesh[] meshes = [.. Enumerable.Range(0, Detail.Levels).Select(level => Build(outfit, cut, new Detail(level)))];
 
-        // The coarse mesh serves for two distances: at the lowest quality the player's own avatar is drawn with it.
+        // The coarse mesh serves for two distances.
         return new BodyModel([.. meshes, meshes[^1], EdgeCollapse.Thin(meshes[^1], Farthest, joinsSeams: true)], Dyer.Paint(outfit, cut));
     }
 

@@ -41,7 +41,7 @@ public static class ClanFlags
         return null;
     }
 
-    /// <summary>Fetches a flag. Returns whether its picture came.</summary>
+    /// <summary>Fetches and stores a flag. Returns whether that worked.</summary>
     public static async Task<bool> Fetch(JSONFlags.JSONFlag flag)
     {
         var reply = await WebApi.Ask("downloadFlagWithID", [new("flag_id", flag.FlagID)]).ConfigureAwait(false);

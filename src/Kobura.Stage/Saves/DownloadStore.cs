@@ -9,7 +9,7 @@ public sealed class DownloadStore(string folder)
 {
     private const int KeyBytes = 32, VectorBytes = 16, Rounds = 100;
 
-    /// <summary>The key of the files. It comes from settings, so that one cache can serve several builds.</summary>
+    /// <summary>The key of the files. Environment variables can change it.</summary>
     private static readonly byte[] Key = Rfc2898DeriveBytes.Pbkdf2(
         Environment.GetEnvironmentVariable("KOBURA_CACHE_PHRASE") ?? "cherrytree7",
         Encoding.UTF8.GetBytes(Environment.GetEnvironmentVariable("KOBURA_CACHE_SALT") ?? "Kbra"),

@@ -11,7 +11,7 @@ namespace Kobura.Stage.Saves;
 public sealed class Draft<T>(Func<string> place, Func<string?, T?>? read = null)
     where T : class
 {
-    // The last write of any draft. Reading waits for it, because the next map may need what the last one has written.
+    // The last write of a draft of this type. Reading waits for it, because the next map may need what the last one has written.
     private static Task _written = Task.CompletedTask;
 
     private string? _file;

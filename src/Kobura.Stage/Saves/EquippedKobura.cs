@@ -66,7 +66,7 @@ public sealed partial class EquippedKobura : LastingRecord, IJsonOnDeserializing
     /// <summary>Number of the skin's tone, from light (0) to dark.</summary>
     public int skin = Skins.Usual;
 
-    /// <summary>Eyes and face of a small avatar, in the words of a look; empty for other avatars.</summary>
+    /// <summary>Traits of face and body; empty for the usual ones.</summary>
     public string traits = "";
 
     public float hair_R = 138 / 255f, hair_G = 85 / 255f, hair_B = 64 / 255f;

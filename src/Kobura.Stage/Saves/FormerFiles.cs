@@ -92,7 +92,7 @@ internal static class FormerFiles
     /// <summary>Moves the copies of what players had built, kept after others had torn it down or a game couldn't end properly.</summary>
     private static void MoveCopies(string last)
     {
-        // "HOST@ACCOUNT time", and "HOST@ACCOUNT host map kind" for what stood in another player's land.
+        // Names are "HOST@ACCOUNT time", or "HOST@ACCOUNT host map kind" for what stood in another player's land.
         foreach (string file in Copies[..2].SelectMany(static folder => Storage.Files(folder).Select(name => $"{folder}/{name}")).Where(static f => !f.EndsWith(" things", StringComparison.Ordinal)))
         {
             string account = Path.GetFileName(file).Split(' ')[0];

@@ -8,7 +8,7 @@ public sealed partial class JSONConfig
     /// <summary>Whether the avatar's breath is audible while it aims.</summary>
     public bool BREATH = true;
 
-    /// <summary>Whether the view comes close to the shoulder whenever the player aims.</summary>
+    /// <summary>Whether the view comes closer while the player aims.</summary>
     public bool AUTO_ON;
 
     /// <summary>Metres from the camera to the shoulder while aiming, and metres that it looks beside the head.</summary>

@@ -147,7 +147,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Degrees that the camera sees from top to bottom.</summary>
     public float VW_CAMERA_FIELD_OF_VIEW = 55f;
 
-    /// <summary>Hundredths of a metre by which the camera is above the avatar's eyes.</summary>
+    /// <summary>Hundredths of a metre by which the camera is raised.</summary>
     public float VW_CAMERA_HEIGHT;
 
     /// <summary>Whether the camera swings round behind a walking avatar, how fast it does, and how many seconds later than usual.</summary>
@@ -194,7 +194,6 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Whether animated pictures of players move.</summary>
     public bool avatarAnimation = true;
 
-    /// <summary>Puts a pet into its slot, in place of the previous one.</summary>
     public void updateSavePet(Pet pet)
     {
         int place = pets.FindIndex(p => p.slot == pet.slot);

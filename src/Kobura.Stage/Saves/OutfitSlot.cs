@@ -104,7 +104,7 @@ public sealed class OutfitSlot
 
     public void SetColor(EquippedKobura worn, Color color) => _color?.Set(worn, color);
 
-    /// <summary>Gives a girl the player's thing of this slot. In girls' records an empty text stands for an empty slot.</summary>
+    /// <summary>In girls' records an empty text stands for an empty slot.</summary>
     public void Copy(EquippedKobura from, JSONQuessa.Outfit to)
     {
         string key = Key(from);
@@ -112,7 +112,6 @@ public sealed class OutfitSlot
         _girlsColor?.SetValue(to, new JSONQuessa.RGBColor(ColorOf(from)));
     }
 
-    /// <summary>Gives the player a girl's thing of this slot.</summary>
     public void Copy(JSONQuessa.Outfit from, EquippedKobura to)
     {
         if (_girlsKey?.GetValue(from) is string { Length: > 0 } key)
@@ -126,7 +125,6 @@ public sealed class OutfitSlot
         }
     }
 
-    /// <summary>Copies the player's thing of this slot into a look for others.</summary>
     public void Copy(EquippedKobura from, EquippedKoburaTransfer to)
     {
         SetKey(to, Key(from));
@@ -139,7 +137,6 @@ public sealed class OutfitSlot
         }
     }
 
-    /// <summary>Copies the thing of this slot from a look.</summary>
     public void Copy(EquippedKoburaTransfer from, EquippedKobura to)
     {
         SetKey(to, from[Name]);

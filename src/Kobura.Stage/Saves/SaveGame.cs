@@ -145,7 +145,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
         autoSaveReturn();
     }
 
-    /// <summary>Writes the whole document; it is on the disk soon after, and at the latest when the game ends.</summary>
+    /// <summary>Writes the whole document in the background.</summary>
     public bool autoSaveReturn()
     {
         _file?.Save(newJSON);
@@ -219,7 +219,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
         document.jsonPossession.KeepPhotos(newJSON.jsonPossession);
         newJSON = document;
 
-        // The oldest and the newest file stay. Of the others the one in use for the shortest time goes: a player may have tried several back-ups.
+        // The oldest and the newest file stay. Of the others the one goes whose neighbours are closest to each other in time.
         for (var kept = Replaced.Where(f => f != from).ToList(); kept.Count > MostReplaced;)
         {
             int least = Enumerable.Range(1, kept.Count - 2).MinBy(i => TimeOf(kept[i - 1]) - TimeOf(kept[i + 1]));

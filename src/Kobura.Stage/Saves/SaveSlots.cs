@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>Named copies of one kind of thing, a file each: looks, the girls' outfits, the story's progress.</summary>
+/// <summary>Named copies of one kind of thing, a file each.</summary>
 public sealed class SaveSlots<T>(string folder, bool enciphered = false)
     where T : class
 {
@@ -36,7 +36,7 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
 
     public void Save(string name, T record) => GameState.Storage.WriteText($"{folder}/{name}", TextOf(record));
 
-    /// <summary>Stores a copy that the game makes by itself. If the disk is full, the copy is written as soon as there is room.</summary>
+    /// <summary>Stores a copy that the game makes by itself. If the disk refuses it, there is no copy.</summary>
     public void Keep(string name, T record) => GameState.Storage.TryWriteText($"{folder}/{name}", TextOf(record));
 
     /// <summary>A copy of what was stored, or null if the file is gone or damaged.</summary>

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Soft props for the jokes with a straw puppet, held like a foam sword: the hand is at the origin, the tip 0.74 m above.</summary>
+/// <summary>Soft props for the jokes with a straw puppet, held like a foam sword: the hand is at the origin, the tip about 0.74 m above.</summary>
 internal static class JokeThings
 {
     [CatalogueFamily("things for jokes")]

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Foam swords, a squeaky hammer and a foam pickaxe. The grip is at the origin, and the top points up.</summary>
+/// <summary>The grip is at the origin, and the top points up.</summary>
 internal static class Swords
 {
     [CatalogueFamily("swords")]

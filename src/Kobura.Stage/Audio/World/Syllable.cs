@@ -24,7 +24,7 @@ public readonly record struct Syllable(int Vowel, float Pitch, float Seconds)
     // Sounds for the five vowels at the start of a word, where the lips open.
     private static readonly int[] AtStart = [6, 8, 3, 7, 5];
 
-    /// <summary>The syllables of a text, one for each vowel. The pitch falls in a sentence and rises at the end of a question.</summary>
+    /// <summary>The syllables of a text, one for each vowel or group of vowels. The pitch falls in a sentence and rises at the end of a question.</summary>
     public static IReadOnlyList<Syllable> Of(string text)
     {
         var all = new List<Syllable>();

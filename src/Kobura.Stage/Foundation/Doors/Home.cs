@@ -18,7 +18,6 @@ public enum Home
     /// <summary>Every person, avatars included.</summary>
     Person,
 
-    /// <summary>Every avatar.</summary>
     Avatar,
 
     /// <summary>The avatar of the player at this machine.</summary>

@@ -12,7 +12,7 @@ public abstract class SideMenu : Screen
     /// <summary>Width of the widest panel that uses the window's full height.</summary>
     protected const float HighWidth = 620f;
 
-    /// <summary>Tabs in one row that have room for their names.</summary>
+    /// <summary>Most tabs in one row with their names.</summary>
     private const int MostTabs = 4;
 
     private const float SlideSeconds = 0.2f;
@@ -47,7 +47,7 @@ public abstract class SideMenu : Screen
 
     public override ScreenKind Kind => ScreenKind.Side;
 
-    /// <summary>The start menu's entry that has opened this panel.</summary>
+    /// <summary>The entry that has opened this panel.</summary>
     internal MenuDoor? Door { get; private set; }
 
     protected abstract string Title { get; }
@@ -132,7 +132,7 @@ public abstract class SideMenu : Screen
         }
     }
 
-    /// <summary>Opens a panel. Players with keys or a gamepad get the focus in it, and get it back when it closes.</summary>
+    /// <summary>Opens a panel, with the focus in it for players with keys or a gamepad.</summary>
     private static SideMenu? OpenScreen(World world, MenuDoor door)
     {
         var opener = world.Interface.Focused;

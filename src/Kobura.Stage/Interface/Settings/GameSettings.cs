@@ -12,7 +12,6 @@ public static class GameSettings
     public const int Farthest = -4;
     public const int Closest = 2;
 
-    /// <summary>Colour filters for the whole picture. Save games call the second one "saturated".</summary>
     public static readonly IReadOnlyList<(string Title, ColorFilter Filter)> Filters =
     [
         ("As painted", ColorFilter.None),

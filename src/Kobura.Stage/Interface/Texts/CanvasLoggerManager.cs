@@ -33,7 +33,7 @@ public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
         Changed?.Invoke();
     }
 
-    /// <summary>Removes all lines by and about a player, also from the screen.</summary>
+    /// <summary>Removes all lines by and about a player, and ends notices about them.</summary>
     public void Forget(string player)
     {
         string named = $"\"{player}\"";

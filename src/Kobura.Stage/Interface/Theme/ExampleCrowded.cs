@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>An example of a screen with much content.</summary>
 [Screen("example-crowded")]
 public sealed partial class ExampleCrowded : Screen
 {

@@ -2,7 +2,6 @@ namespace Kobura.Stage.Interface;
 
 public static partial class GameIcons
 {
-    /// <summary>Icons of chess pieces, named after their letters.</summary>
     private static readonly (string Name, string Strokes, string Fills)[] Chess =
     [
         ("chess-P", "", "O 12 7.3 3.5 M 9 10.5 L 15 10.5 L 14 13 L 15.8 18 L 8.2 18 L 10 13 Z R 6.5 17.6 11 3 1"),

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Shows the widgets and icons of the theme on one screen.</summary>
 [Screen("gallery-interface")]
 public sealed partial class InterfaceGallery : Screen
 {

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>The colours of each edition.</summary>
 public static class Palettes
 {
     public static readonly EditionColors QZ = new("QZ")

@@ -9,7 +9,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     /// <summary>Metres up to which small things such as flowers are visible.</summary>
     private const float SmallReach = 26f;
 
-    /// <summary>Places whose models stay in memory, including the start menu and the present place.</summary>
+    /// <summary>Most places whose models stay in memory.</summary>
     private const int MostKept = 3;
 
     /// <summary>The places that the player visited last, the latest at the end.</summary>
@@ -85,7 +85,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         }
     }
 
-    /// <summary>Keeps this place, and frees the place that the player left longest ago.</summary>
+    /// <summary>Keeps this place. If there are too many, frees the one that the player visited longest ago.</summary>
     private void Keep()
     {
         Kept.Remove(this);

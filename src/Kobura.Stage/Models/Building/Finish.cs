@@ -21,7 +21,7 @@ public enum Finish
     /// <summary>Floors of corridors and halls, as evenly bright as their walls.</summary>
     Linoleum,
 
-    /// <summary>Sunlight that falls through a window onto a floor; gone at night.</summary>
+    /// <summary>Light that falls through a window onto a floor: the sun's by day, and the moon's in dark rooms.</summary>
     Sunlight,
 
     /// <summary>The moon's light through a window, on floors and walls. It shows only where the lights are off.</summary>
@@ -33,10 +33,10 @@ public enum Finish
     /// <summary>Flowers, tufts and petals: drawn only for near viewers, and without a shadow.</summary>
     Small,
 
-    /// <summary>Walls and ceilings of rooms. They are always bright, as if light came from everywhere.</summary>
+    /// <summary>Walls and ceilings of rooms. They are evenly bright unless the rooms are dark.</summary>
     Inner,
 
-    /// <summary>Lamps on ceilings. They shine until the last person switches them off.</summary>
+    /// <summary>Lamps on ceilings. They are dim while the rooms are dark.</summary>
     Bulb,
 
     /// <summary>A window seen from outside. From inside it is transparent.</summary>
@@ -45,7 +45,7 @@ public enum Finish
     /// <summary>A window of a room in which light burns at night.</summary>
     LitPane,
 
-    /// <summary>Lamps and signs that shine at night.</summary>
+    /// <summary>Lamps and signs that shine by themselves.</summary>
     Glow,
 
     /// <summary>Clear glass of shop fronts, transparent from both sides.</summary>

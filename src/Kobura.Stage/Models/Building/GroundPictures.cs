@@ -4,8 +4,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// Pictures of meadows, pavements and wooden floors for near viewers, in shades of white that the surface's colour tints.
-/// All pictures repeat without a seam.
+/// Pictures of meadows, pavements and floors for near viewers, in shades of white that the surface's colour tints. All pictures repeat without a seam.
 /// </summary>
 internal static class GroundPictures
 {

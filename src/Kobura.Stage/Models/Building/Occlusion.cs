@@ -5,8 +5,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// Soft shadow in corners, under trees and behind furniture. It is painted into the vertex colours, so that surfaces in full light show it too. All
-/// surfaces fill a coarse grid of cells. Then each corner checks which directions are free.
+/// Soft shadow in corners, under trees and behind furniture. It is painted into the vertex colours, so that surfaces in
+/// full light show it too. The surfaces fill a coarse grid of cells. Then each corner checks which directions are free.
 /// </summary>
 /// <remarks>The methods are compiled with full optimization at once, since a whole map is shaded before its first picture.</remarks>
 public sealed class Occlusion
@@ -46,7 +46,7 @@ public sealed class Occlusion
                 continue;
             }
 
-            // Takes one sample a cell along both edges from the first corner.
+            // Takes samples less than a cell apart along both edges from the first corner.
             var (u, v) = (b - a, c - a);
             int across = (int)(u.Length() / (Cell * 0.8f)) + 1;
             int up = (int)(v.Length() / (Cell * 0.8f)) + 1;

@@ -12,10 +12,10 @@ public enum OpeningKind
     /// <summary>A door that slides aside, as in class rooms.</summary>
     SlidingDoor,
 
-    /// <summary>Two leaves that swing inwards.</summary>
+    /// <summary>Two leaves that swing open.</summary>
     DoubleDoor,
 
-    /// <summary>One leaf that swings inwards.</summary>
+    /// <summary>One leaf that swings open.</summary>
     Door,
 }
 

@@ -100,7 +100,6 @@ internal static class OpeningFill
             draft.Corner(at, outwards, PaneLow), draft.Corner(at + up, outwards, PaneTop),
             draft.Corner(at + up + width, outwards, PaneTop), draft.Corner(at + width, outwards, PaneLow));
 
-        // Reflections of the sky in the glass.
         float glint = 0.25f + (0.2f * Palette.Chance(number + 3));
         foreach (float wide in (ReadOnlySpan<float>)[0.13f, 0.05f])
         {

@@ -47,7 +47,6 @@ public static class Surfaces
         draft.Color = color;
     }
 
-    /// <summary>A horizontal ceiling, visible from below.</summary>
     public static void Ceiling(this Shapes.Draft draft, float minX, float minZ, float maxX, float maxZ, float y) =>
         draft.Fine(new Vector3(minX, y, minZ), new Vector3(maxX - minX, 0f, 0f), new Vector3(0f, 0f, maxZ - minZ));
 

@@ -178,7 +178,7 @@ internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector
             }
         }
 
-        // Hands and bags have darkened the wall above the wood.
+        // Hands and bags have darkened the wall above its lower part.
         Patch(Start, Start + Length, low, low + 0.16f, color.Shade(0.95f));
     }
 

@@ -8,7 +8,6 @@ internal static class FriendlyGhost
 {
     public static readonly Prop Prop = new(static m =>
     {
-        // The body is paler towards the head.
         Vector2[] body = [new(1.05f, -1.5f), new(0.92f, -0.9f), new(0.86f, -0.2f), new(0.84f, 0.4f), new(0.72f, 0.95f), new(0.42f, 1.32f), new(0f, 1.42f)];
         for (int i = 0; i + 1 < body.Length; i++)
         {

@@ -4,7 +4,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Bands on arms and wrists, belts, loose socks and boots. Pieces for arms and legs exist for each side.</summary>
+/// <summary>Pieces for arms and legs exist for each side.</summary>
 internal static class LimbThings
 {
     [CatalogueFamily("accessories-limbs")]

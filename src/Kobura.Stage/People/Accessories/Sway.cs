@@ -32,7 +32,6 @@ internal abstract class Sway(Spring spring, float push, float missed, float most
         _swing = Vector2.Clamp(_swing, new Vector2(-most), new Vector2(most));
         _time += seconds;
 
-        // The wagging grows and fades.
         float aside = MathF.Sin(_time * 4.2f) * wag * MathF.Max(0.15f, MathF.Sin(_time * 0.55f));
         Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, _swing.Y + aside + Lies(seconds)) * Quaternion.CreateFromAxisAngle(Vector3.UnitX, _swing.X);
     }

@@ -18,7 +18,7 @@ public sealed class WornPiece : Component
     // Distance up to which the shadow shows, in lengths of the piece.
     private const float ShadowReach = 20f;
 
-    // Prominence of small pieces on clothes; 1 is the usual value. A room of players may have hundreds of such pieces.
+    // Prominence of small pieces that bend with the body; 1 is the usual value. A room of players may have hundreds of such pieces.
     private const float Slight = 0.6f;
 
     // Prominence of socks, boots and belts: without them their wearer would seem to change clothes.

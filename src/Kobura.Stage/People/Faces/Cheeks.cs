@@ -6,7 +6,6 @@ public enum Cheeks
     Plain,
     Freckles,
 
-    /// <summary>Painted for a feast.</summary>
     Star,
 
     Heart,

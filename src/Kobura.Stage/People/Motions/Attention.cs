@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Turns a person's head to people nearby for a while. Also gives each person a bearing of their own, and lets them breathe at different times.
-/// Changes the pose that the animator has set.
+/// Turns a person's head to people nearby for a while. Also gives everybody but avatars a bearing of
+/// their own, and lets people breathe at different times. Changes the pose that the animator has set.
 /// </summary>
 public sealed class Attention : Component
 {
@@ -27,7 +27,7 @@ public sealed class Attention : Component
     // Degrees to the side from which a place is behind the person.
     private const float AtBack = 150f;
 
-    /// <summary>Most degrees that the neck turns to the side and up.</summary>
+    /// <summary>Most degrees that the head turns to the side, and up or down.</summary>
     private const float MostAside = 58f;
     private const float MostUp = 24f;
 
@@ -52,7 +52,7 @@ public sealed class Attention : Component
     private bool _looks;
     private float _untilChange;
 
-    // Shoulder over which the person looks at a speaker behind them: 1 for the right one, -1 for the left one, 0 for neither.
+    // Side to which the head turns: 1 for the right one, -1 for the left one, 0 for neither. It stays while the place is behind the person.
     private float _shoulder;
 
     /// <summary>The place to which the head is turned; null while nothing holds the attention.</summary>

@@ -129,7 +129,7 @@ internal static class FinaleMovements
             1.5   reachR 4 2 32, fistR 0.3, indexR 0.3, head 0 0 0 | 1.62  reachR 4 12 31 | 1.74  reachR 4 -6 31 | 1.86  reachR 4 12 31
             """, "0.1 look, 1.04 jolt, 1.5 rattle, 2.7 board"),
 
-        // On tiptoe behind the puppet, tickling one ear and then the other.
+        // On tiptoe, tickling one ear and then the other.
         ("""
             0.3   heel 36, body 0 3 4, reachR 8 32 14, flareR 0.8, reachL 6 12 14, fistL 0, chest 2 0 0
             0.45  reachR 16 30 20, chest 2 12 -6 | 0.55  reachR 16 25 22 | 0.65  reachR 16 30 20 | 0.75  reachR 16 25 22, smile 1
@@ -145,7 +145,7 @@ internal static class FinaleMovements
             1.6   body 0 4 6, arm 132 46 0, heel 24 | 1.8  mouth 0, smile 1
             """, "1.2 fright, 1.9 back"),
 
-        // Looks the other way and whistles, while the foam goes up by itself.
+        // Looks the other way and whistles, while the hand goes up by itself.
         ("""
             0.25  turn 0 80 0, footR 2 0 -3, footL 2 0 3, head -10 30 0, mouth 0.4, reachL 8 -14 -12, reachR 20 -18 0
             0.6   reachR 30 -4 0, chest 0 0 4, head -14 34 6 | 0.85  reachR 26 24 2, flareR 0.8
@@ -199,7 +199,7 @@ internal static class FinaleMovements
             1.5   body 0 -6 0, chest 4 0 0, reachR 10 2 20, reachL 6 6 20, eyes 0, smile 1
             """, "0.4 giggle, 1.3 jolt, 1.7 sit"),
 
-        // Turns like a top, with the foam held out.
+        // Turns like a top, with the arms held out.
         ("""
             0.15  turn 0 -30 0, leg 3 5 0, knee 8, arm 20 40 0, elbow 20
             0.4   turn 0 60 0, arm 6 84 0, elbow 4, body 0 -2 0 | 0.7  turn 0 330 0 | 1  turn 0 640 0, smile 1 | 1.3  turn 0 930 0 | 1.55  turn 0 1060 0, arm 10 60 0
@@ -273,7 +273,7 @@ internal static class FinaleMovements
         return new Movement($"finale-{number}", end, string.Join('\n', [$"0 {Player}", .. steps, $"{Number(end)} {Player}"])) { Breath = 0f };
     }
 
-    /// <param name="acts">Beginning and name of each act. The last act is the puppet's fall.</param>
+    /// <param name="acts">Beginning and name of each act.</param>
     private static Movement Chain(int number, string acts)
     {
         float end = 0f;

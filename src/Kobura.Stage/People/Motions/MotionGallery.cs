@@ -44,7 +44,6 @@ public static class MotionGallery
         ("kick", 0.45f), ("kick-high", 0.5f), ("jump-kick", 0.5f), ("roll", 0.6f), ("dance-3", 0.3f), ("jump", 0.6f), ("leap", 0.9f),
     ];
 
-    // What hands do, each seen close up.
     private static readonly (string Movement, float Moment)[] Hands =
     [
         ("t-pose", 0f), ("idle", 0.3f), ("pose-peace", 0f), ("pose-heart", 0f), ("pose-thumb", 0f), ("pose-wink", 0f),
@@ -60,7 +59,7 @@ public static class MotionGallery
         ("umbrella", 0f), ("hold-line", 0.5f), ("volley", 0.4f),
     ];
 
-    // Whole movements that need strength, each as a row of moments from start to end.
+    // Whole movements, each as a row of moments from start to end.
     private static readonly string[] Efforts = ["guitar", "violin", "drum", "carry", "push", "pull", "block", "catch", "swing", "dig", "chop", "kick", "kick-high", "get-up", "volley"];
 
     [Template("gallery-efforts")]

@@ -31,7 +31,7 @@ internal sealed record Movement(string Name, float Length, string Rows = "")
     /// <summary>How much the weight moves from one leg to the other in each round; 0 for none.</summary>
     public float Shift { get; init; }
 
-    /// <summary>Seconds by which hands and head follow late; 0 for precise work.</summary>
+    /// <summary>Seconds by which forearms and head follow late; hands follow later still. 0 for precise work.</summary>
     public float Late { get; init; } = 0.05f;
 
     /// <summary>Events for the body's other components, with their times. Every gait marks its steps by itself.</summary>

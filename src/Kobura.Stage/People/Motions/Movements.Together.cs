@@ -1,6 +1,6 @@
 namespace Kobura.Stage.People;
 
-/// <summary>Mostly movements for two people. Both stand 0.6 m apart and face each other, unless a comment says otherwise.</summary>
+/// <summary>Mostly movements for two people.</summary>
 public static partial class Movements
 {
     private static Movement[] Together =>
@@ -24,7 +24,7 @@ public static partial class Movements
             1.4   reachR rest, elbowR 16, wristR 0 0 0, chest 0 0 0, body 0 -1 0, heelR 0, head 0 0 0, smile 0.6, mouth 0
             """) { Late = 0f },
 
-        // A short friendly embrace with the heads side by side. The second person mirrors the first.
+        // A short friendly embrace with the heads side by side.
         new("hug", 2.4f, """
             0.0  arm 3 13 8, elbow 16, chest 0 0 0, head 0 0 0, body 0 -1 0
             0.4  arm 50 60 0, elbow 30, fist 0, smile 1, body 0 -1 0

@@ -56,7 +56,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     // Metres that a foot may move before the ground is searched again.
     private const float Same = 0.008f;
 
-    // Frames after which the ground is searched again in any case.
+    // Frames after which the ground is searched again below a foot that stays where it is.
     private const int Remembers = 30;
 
     private readonly Transform _upper = bones[side + "UpLeg"]!;
@@ -64,7 +64,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     private readonly Transform _foot = bones[side + "Foot"]!;
     private readonly Transform _toes = bones[side + "ToeBase"]!;
 
-    // How far the foot is from its place in the movement: metres over the ground, and radians about the upright axis.
+    // How far the foot is from its place in the movement: horizontal metres, and radians about the upright axis.
     private Vector3 _slip;
     private float _twist;
 

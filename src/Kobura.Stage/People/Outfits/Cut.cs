@@ -51,7 +51,7 @@ internal sealed partial class Cut
     /// <summary>Trunk and sleeves, to lay collars and straps over.</summary>
     public Drape Body => _body ??= MakeBody();
 
-    /// <summary>Height at which the outermost top ends. Tops below it are tucked in.</summary>
+    /// <summary>Height at which the outermost top ends.</summary>
     public float Hem { get; }
 
     public Loft Sleeve { get; }

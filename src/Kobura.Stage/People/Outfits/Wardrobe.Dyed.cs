@@ -7,7 +7,7 @@ internal sealed partial class Wardrobe
     /// <summary>Stands before each dyed piece in the key of a dyed outfit.</summary>
     private const char Dyeing = '~';
 
-    /// <summary>Digits of a colour at the end of each part of a dyed outfit's key.</summary>
+    /// <summary>Digits of the colour behind each dyed piece in the key of a dyed outfit.</summary>
     private const int Digits = 6;
 
     /// <summary>Whether a key belongs to an outfit in a player's own colours.</summary>

@@ -9,7 +9,6 @@ internal sealed class AnimalKind(string name, IAnimalBody shape)
     /// <summary>The state of standing, walking and running.</summary>
     public const string Moving = "Moving";
 
-    /// <summary>Animator parameter that is set while the animal flies.</summary>
     public const string Flies = "Flies";
 
     private readonly Dictionary<string, Lazy<Clip>> _clips =

@@ -16,13 +16,13 @@ internal sealed class Plush(AnimalBones bones)
     // Share of a skin's triangles that is enough even close up.
     private const float Kept = 0.4f;
 
-    // Least triangles with which horns and ears can still be recognised.
+    // Least number of triangles for horns, ears and the like; the two coarsest meshes may have fewer.
     private const int FewestHard = 60;
 
     // A ball of few triangles lies inside the round one. Enlarged by this factor it covers as many pixels.
     private const float Grown = 1.07f;
 
-    // Level of detail from which eyes are left out, because they are smaller than a pixel. Shadows of small animals use this level too.
+    // Level of detail from which eyes are left out, because they are smaller than a pixel.
     private const int Eyeless = 5;
 
     // Level of detail from which the glint in the eyes is left out.

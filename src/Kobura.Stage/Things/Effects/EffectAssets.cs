@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Light, textures for videos, and words that float above a pet.</summary>
 internal static class EffectAssets
 {
     private const int VideoTextures = 20;
