@@ -38,7 +38,7 @@ public interface IRoomsClient
 
     Task Edited(string document, byte[] entries);
 
-    /// <summary>The whole content of one piece of a <see cref="SharedDocument"/>, for latecomers.</summary>
+    /// <summary>The whole content of one piece of a <see cref="SharedDocument"/>.</summary>
     Task PieceTold(string document, int piece, byte[] entries);
 
     /// <summary>The newest states of all changed objects, as a <see cref="StateBatch"/>. The client's own objects are included.</summary>
