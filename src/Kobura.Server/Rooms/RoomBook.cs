@@ -7,7 +7,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>Records who opened which room, and counts openings and visits for runes.</summary>
+/// <summary>Records who opened which room, and counts openings and visits.</summary>
 internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, RateLimits rates, RoomsOptions options, TimeProvider time, ILogger<RoomBook> log)
 {
     /// <summary>Names of the counters for opened and for visited rooms.</summary>
