@@ -21,7 +21,7 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>Least number of players in a room for the limit on placing.</summary>
     public int B_R_A_FOR_ROOMS_WITH() => Of(4);
 
-    /// <summary>Number of runes from which a player can wear all clothes of edition QZ.</summary>
+    /// <summary>Number of runes from which players in edition QZ needn't own clothes to wear them.</summary>
     public int TOTAL_RUNES_AUTO_UNLOCK() => Of(5);
 
     /// <summary>A locked piece of clothing is open for now with a chance of fifty in this number.</summary>
