@@ -17,7 +17,7 @@ public abstract class WebAction
 
     /// <summary>
     /// The reply: a status word and further fields that <see cref="Reply"/> joins, or a record as JSON. Throw a
-    /// <see cref="Refusal"/> to refuse with a message and undo all changes; a returned "FAIL" undoes nothing.
+    /// <see cref="Refusal"/> to refuse with a message and undo the transaction; a returned "FAIL" doesn't undo it.
     /// </summary>
     public abstract Task<string> Run(Ask ask);
 }
