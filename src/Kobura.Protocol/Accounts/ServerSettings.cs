@@ -21,7 +21,7 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>Least number of players in a room for the limit on placing.</summary>
     public int B_R_A_FOR_ROOMS_WITH() => Of(4);
 
-    /// <summary>Number of runes from which a player can wear all clothes of edition QZ.</summary>
+    /// <summary>Number of runes from which players in edition QZ needn't own clothes to wear them.</summary>
     public int TOTAL_RUNES_AUTO_UNLOCK() => Of(5);
 
     /// <summary>A locked piece of clothing is open for now with a chance of fifty in this number.</summary>
@@ -30,7 +30,7 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>Most players in a room where time can run faster.</summary>
     public int BLOCK_FAST_IN_ROOMS_BIGGER_THAN() => Of(3);
 
-    /// <summary>Most metres between two players who start something together.</summary>
+    /// <summary>Most whole metres between two players who start something together.</summary>
     public int PLAYERS_RANGE_MUST_BE() => Of(10);
 
     /// <summary>Runes that a player needs to hand in a handmade thing.</summary>
@@ -57,10 +57,10 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>Least number of players in a room whose games report each placed thing.</summary>
     public int TRACK_SPAMMER_IN_MIN_ROOM_COUNT() => Of(5);
 
-    /// <summary>Most texts of one kind that rise over a map at the same time.</summary>
+    /// <summary>Number of recent texts of one kind above which no further one rises over the map.</summary>
     public int MAX_MESSAGES_SHOWING_SAME_TIME() => Of(15);
 
-    /// <summary>Seconds for which a rising text counts for <see cref="MAX_MESSAGES_SHOWING_SAME_TIME"/>.</summary>
+    /// <summary>Seconds for which a text counts as recent for <see cref="MAX_MESSAGES_SHOWING_SAME_TIME"/>.</summary>
     public int IGNORE_EXECUTION_LIMIT_TIME() => Of(1);
 
     /// <summary>Seconds after which a map that doesn't close is left by force.</summary>

@@ -33,9 +33,7 @@ public sealed class WorldRecord
     public float SKYBOX_R = 1f, SKYBOX_G = 1f, SKYBOX_B = 1f;
     public List<Thing> jsonJSONSaveObjects = [];
 
-    /// <summary>
-    /// Weight of all things according to the catalogue, not to the record's own field. Things that the catalogue no longer has weigh nothing.
-    /// </summary>
+    /// <summary>Weight of all things. Things that the catalogue no longer has weigh nothing.</summary>
     [JsonIgnore]
     public int Weight => jsonJSONSaveObjects.Sum(static t => CatalogueThing.Find(t.key)?.Weight ?? 0);
 

@@ -6,7 +6,6 @@ namespace Kobura.Protocol.Cards;
 /// </summary>
 public sealed class CardBoard
 {
-    /// <summary>Number of slots on the board, and of cards in each hand.</summary>
     public const int Slots = 9, HandSize = 5;
 
     private const int Columns = 3;

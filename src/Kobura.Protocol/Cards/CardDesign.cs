@@ -6,7 +6,7 @@ namespace Kobura.Protocol.Cards;
 /// <summary>A card's design, from the table "cards".</summary>
 /// <param name="Name">The card's title in English.</param>
 /// <param name="Sides">Values of the four sides, clockwise from the top.</param>
-/// <param name="Badges">Surprises that help the card.</param>
+/// <param name="Badges">Surprises that the card profits from, or <see cref="SurpriseType.resistant"/>.</param>
 /// <param name="IsFirst">Whether all players begin with the card.</param>
 /// <param name="Picture">The card's picture: a kind and a name.</param>
 public sealed record CardDesign(

@@ -3,8 +3,7 @@ using System.Globalization;
 namespace Kobura.Protocol.Cards;
 
 /// <summary>
-/// A battle against the computer. It depends only on the hands, the seed and the player's moves. The game shows it, and
-/// the server replays it to find the winner.
+/// A battle against the computer. It depends only on the deal and the player's moves. The game shows it, and the server replays it to find the winner.
 /// </summary>
 public sealed class ComputerBattle
 {

@@ -4,7 +4,7 @@ public static class SlotSurprises
 {
     public const string Standard = "STANDARD", Full = "FULL";
 
-    /// <summary>Further draws for an empty slot of a full board.</summary>
+    /// <summary>Most further draws for a slot without a surprise, in the mode "FULL".</summary>
     private const int MoreThrows = 10;
 
     /// <summary>Draws the nine surprises of a board. The mode "FULL" gives more of them.</summary>

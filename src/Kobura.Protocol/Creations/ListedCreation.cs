@@ -11,7 +11,7 @@ public sealed class ListedCreation
 
     public long Id { get; set; }
 
-    /// <summary>Number among the maker's creations of a kind, from 1. Negative for a new version that waits for a moderator.</summary>
+    /// <summary>Number among the maker's creations of a kind, from 1. Negative for a new version that others don't use yet.</summary>
     public int Number { get; set; }
 
     public string Name { get; set; } = "";
@@ -45,7 +45,7 @@ public sealed class ListedCreation
     /// <summary>Whether friends can open the creation by a code. Only the maker gets this.</summary>
     public bool HasCode { get; set; }
 
-    /// <summary>Time of the last change of the content, in universal time.</summary>
+    /// <summary>Time of the last change, in universal time.</summary>
     public DateTime Saved { get; set; }
 
     /// <summary>Number of the version, from 1. It grows with each replacement by the maker.</summary>

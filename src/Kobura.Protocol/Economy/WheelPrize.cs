@@ -10,7 +10,7 @@ public enum WheelPrize
     /// <summary>Points for special unlocks.</summary>
     Points,
 
-    /// <summary>A colour for the light of the player's blaster.</summary>
+    /// <summary>The choice of a colour for the light of the player's blaster.</summary>
     Light,
 
     /// <summary>More shots of power paint in each box.</summary>

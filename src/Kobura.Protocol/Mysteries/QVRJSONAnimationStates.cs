@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>Feelings and gestures of people, each with its duration in seconds.</summary>
+/// <summary>Feelings and gestures of people, each with the seconds until it begins.</summary>
 public sealed class QVRJSONAnimationStates
 {
     public List<QVRJSONAnimationState> chars = [];

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>The movements of the story's camera, each with its duration in seconds.</summary>
+/// <summary>Views of the story's camera.</summary>
 public sealed class QVRJSONCameraControls
 {
     public List<QVRJSONCameraControl> camera = [];
 
     public sealed class QVRJSONCameraControl
     {
-        /// <summary>Position relative to the camera's parent; null if the camera stays where it is.</summary>
+        /// <summary>Position in metres, relative to the player or another origin; null if the camera stays where it is.</summary>
         public MyVector3? pos;
 
         /// <summary>Angles in degrees.</summary>

@@ -10,8 +10,8 @@ namespace Kobura.Protocol.Rooms;
 /// <param name="Most">Most entries in a room.</param>
 /// <param name="EntryBytes">Most bytes of one entry's value.</param>
 /// <param name="IsOwned">
-/// Whether an entry belongs to its maker. Then only the maker and the host can change it. Otherwise all players can change all entries, and of two
-/// entries for one place the first one stays.
+/// Whether an entry belongs to its maker. Then only the maker and the host can change it.
+/// Otherwise all players can remove it, and of two entries for one place the first one stays.
 /// </param>
 public sealed record DocumentKind(string Name, int Most, int EntryBytes, bool IsOwned)
 {

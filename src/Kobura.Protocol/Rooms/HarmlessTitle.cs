@@ -13,7 +13,7 @@ public static partial class HarmlessTitle
     /// <summary>The title in place of a forbidden name. It is always the same for the same name.</summary>
     public static string InPlaceOf(string name) => Make(new Random(name.Aggregate(0, static (sum, letter) => unchecked((sum * 31) + letter))));
 
-    /// <summary>The title of a new player's room, without the signs x and 6. These signs could hide forbidden words from the filter.</summary>
+    /// <summary>The name of a new player's room, without the signs x and 6. These signs could hide forbidden words from the filter.</summary>
     public static string OfNewcomer(string typed) => Alike().Replace(typed, static sign => sign.Value == "6" ? "4" : "♥");
 
     public static bool Is(string? title) => title is not null && Form().IsMatch(title);

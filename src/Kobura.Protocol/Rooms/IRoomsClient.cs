@@ -3,7 +3,7 @@ namespace Kobura.Protocol.Rooms;
 /// <summary>The messages from the rooms service to a client.</summary>
 public interface IRoomsClient
 {
-    /// <summary>New and changed rooms, and the names of closed ones.</summary>
+    /// <summary>New and changed rooms, and the names of rooms that have left the list.</summary>
     /// <param name="all">Whether these are all rooms, such as after entering the lobby.</param>
     Task RoomsListed(bool all, RoomRow[] rooms, string[] gone);
 
@@ -38,7 +38,7 @@ public interface IRoomsClient
 
     Task Edited(string document, byte[] entries);
 
-    /// <summary>The whole content of one piece of a <see cref="SharedDocument"/>, for latecomers.</summary>
+    /// <summary>The whole content of one piece of a <see cref="SharedDocument"/>.</summary>
     Task PieceTold(string document, int piece, byte[] entries);
 
     /// <summary>The newest states of all changed objects, as a <see cref="StateBatch"/>. The client's own objects are included.</summary>

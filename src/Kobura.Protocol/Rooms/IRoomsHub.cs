@@ -45,7 +45,7 @@ public interface IRoomsHub
 
     Task<RoomRefusal> DestroyObject(int id);
 
-    /// <summary>Sends new states of the player's objects, as a <see cref="StateBatch"/>. The server skips objects of other players.</summary>
+    /// <summary>Sends new states of the objects that the player moves, as a <see cref="StateBatch"/>. The server skips all others.</summary>
     Task SendStates(byte[] batch);
 
     /// <param name="target">The code of a <see cref="CallTarget"/>.</param>

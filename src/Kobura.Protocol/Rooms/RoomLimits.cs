@@ -7,7 +7,7 @@ public static class RoomLimits
     /// <summary>Most accounts that a player can hide at once.</summary>
     public const int HiddenPlayers = 500;
 
-    /// <summary>Most letters in the name of a room, template, call or property, and in a version or password.</summary>
+    /// <summary>Most characters in the name of a room, template, call or property, and in a version or password.</summary>
     public const int Name = 128;
 
     public const int Properties = 64;

@@ -32,7 +32,7 @@ public enum RoomRefusal
     /// <summary>The request needs the rights of the room's host or master.</summary>
     NotMaster,
 
-    /// <summary>A text, a table, a call or a count is over its limit in <see cref="RoomLimits"/>.</summary>
+    /// <summary>Something is over its limit.</summary>
     TooMuch,
 
     /// <summary>The player has tried too many wrong passwords.</summary>

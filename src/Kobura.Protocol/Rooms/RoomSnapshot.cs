@@ -7,7 +7,7 @@ namespace Kobura.Protocol.Rooms;
 /// <param name="Date">The server's date and time at that moment, in milliseconds since 1970.</param>
 /// <param name="Creator">Account of the host.</param>
 /// <param name="Password">The password, with which the host's game can reopen the room; null for other players.</param>
-/// <param name="Calls">The buffered calls in their order. After a return, only those that the player hasn't received.</param>
+/// <param name="Calls">The buffered calls in their order. After <see cref="IRoomsHub.Rejoin"/>, only those that the player hasn't received.</param>
 public sealed record RoomSnapshot(
     string Name,
     long Seat,

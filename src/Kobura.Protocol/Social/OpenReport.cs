@@ -24,7 +24,7 @@ public sealed class OpenReport
     /// <summary>Whether the complaint has a picture of the buildings in the room, made by the game of the player who complained.</summary>
     public bool HasView { get; set; }
 
-    /// <summary>Texts of the reported player, then letters and chat lines of both players, each after its writer's name in bold.</summary>
+    /// <summary>Texts of the reported player, then chat lines and letters of both players, each after its writer's name in bold.</summary>
     public string Said { get; set; } = "";
 
     public DateTime Sent { get; set; }

@@ -45,7 +45,7 @@ public sealed class CardMatch
 
     public DateTime? Ended { get; set; }
 
-    /// <summary>Whether the maker has won; null for a draw.</summary>
+    /// <summary>Whether the maker has won; null for a draw, and until the battle ends.</summary>
     public bool? FirstWon { get; set; }
 
     /// <summary>The winner's reward. Only the winner sees it.</summary>

@@ -274,7 +274,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         return creation.State = CreationState.Private;
     }
 
-    /// <summary>Decides about a creation that was handed in or reported.</summary>
+    /// <summary>Approves or refuses a creation that was handed in or reported, or that is public.</summary>
     /// <param name="rating">Stars, 1 to 5; 0 keeps the present ones.</param>
     /// <param name="category">The category; empty keeps the present one.</param>
     /// <param name="listed">Time of the last change that the moderator saw in the list, in ticks; null if unknown.</param>
@@ -356,7 +356,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     public Task<bool> ToggleFavourite(Player player, CreationKind kind, long id) => Toggle(player, kind, id, CreationMark.Favourite);
 
     /// <summary>
-    /// Reports the creation to the moderators. Only reports of verified players count, except for the first report about an unchecked creation.
+    /// Reports the creation to the moderators. Only reports of verified players count, except for the first report about a creation that isn't public.
     /// </summary>
     public async Task Report(Player player, CreationKind kind, long id)
     {

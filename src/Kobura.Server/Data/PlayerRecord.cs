@@ -15,7 +15,7 @@ public sealed class PlayerRecord
     /// <summary>Solved quests, as reported by the game.</summary>
     public int Quests { get; set; }
 
-    /// <summary>Photos and files that the player has found in edition KX, as reported by the game.</summary>
+    /// <summary>Photos and files that the player has found, as reported by the game.</summary>
     public int Photos { get; set; }
 
     public int Files { get; set; }

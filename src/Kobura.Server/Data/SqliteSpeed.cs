@@ -4,8 +4,8 @@ using Microsoft.EntityFrameworkCore.Diagnostics;
 namespace Kobura.Server.Data;
 
 /// <summary>
-/// Sets SQLite to "normal" synchronization with a write-ahead log. A killed process loses no confirmed change; a power cut can lose the
-/// last moments.
+/// Sets SQLite's synchronization to "normal". With the write-ahead log, a killed
+/// process then loses no confirmed change, but a power cut can lose the last moments.
 /// </summary>
 internal sealed class SqliteSpeed : DbConnectionInterceptor
 {

@@ -41,7 +41,7 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>Passes a changed name, changed rights and privacy settings of an account on to its connections.</summary>
+    /// <summary>Passes a changed name, changed rights and privacy settings of an account on to its connections and to the rooms.</summary>
     public void Renew(Player player)
     {
         foreach (var visitor in Of(player.Id))

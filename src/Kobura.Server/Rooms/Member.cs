@@ -40,7 +40,7 @@ internal sealed class Member(int number, Visitor visitor)
 
     public long WeighedSince { get; set; }
 
-    /// <summary>Pieces of documents that this player still has to get after joining.</summary>
+    /// <summary>Pieces of documents that this player still has to get.</summary>
     public Queue<(DocumentKind Document, int Piece)> Unread { get; } = [];
 
     public PlayerRow Row => new(number, Account, Name, _isAdmin);

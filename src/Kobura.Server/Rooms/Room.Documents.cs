@@ -6,7 +6,7 @@ namespace Kobura.Server.Rooms;
 // The documents that players build together.
 public sealed partial class Room
 {
-    /// <summary>Entries that a player can place by hand in one change.</summary>
+    /// <summary>Most entries that a player can place by hand in one change.</summary>
     private const int MostByHand = 20;
 
     /// <summary>The limit for a guest is a document's limit divided by this. The host may bring a whole land.</summary>
@@ -137,7 +137,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Sends each latecomer the next piece that isn't empty, with all empty ones before it. The game waits for the last piece.</summary>
+    /// <summary>Sends each player the next missing piece that isn't empty, with all empty ones before it. The game waits for the last piece.</summary>
     private void TellPieces()
     {
         if (Now < _fillsUntil)

@@ -56,6 +56,6 @@ public sealed partial class Room
 
     private Vector3? PlaceOf(int player) => _things.AvatarOf(player)?.Place;
 
-    // Heights don't count: not all of them are known.
+    // Heights don't count, as the names of some things lack them.
     private static bool IsNear(Vector3? who, Vector3 place) => who is { } at && new Vector2(at.X - place.X, at.Z - place.Z).Length() < Reach;
 }

@@ -69,7 +69,7 @@ public sealed partial class Room
         }, bytes: all.Length);
     }
 
-    /// <summary>One piece of a document. It is packed again only if the viewer can't see all of it.</summary>
+    /// <summary>One piece of a document. It is packed again only if the viewer can't see all of the document.</summary>
     private byte[] Seen(Member viewer, SharedDocument built, int piece) =>
         viewer.Hidden.Concat(viewer.Visitor!.Blocked).Any(a => built.CountOf(a) > 0 && !SeesWorkOf(viewer, a)) ? Seen(viewer, built.In(piece)) : built.Pack(piece);
 

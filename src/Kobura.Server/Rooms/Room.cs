@@ -19,7 +19,7 @@ public sealed partial class Room
     private readonly int _playerLimit;
     private readonly bool _isForNight;
 
-    // Start of the room's clock in milliseconds since 1970. Times stay comparable after a restart of the server's machine.
+    // What the room's clock adds to the machine's steady one, in milliseconds, to count from 1970. Times stay comparable after a restart of the server.
     private readonly long _zero;
     private string _host;
 
@@ -115,7 +115,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Whether that account has opened the room and is still in it.</summary>
+    /// <summary>Whether that account has opened the room and still has a place in it.</summary>
     internal bool IsHostedBy(long account)
     {
         lock (_gate)
@@ -183,8 +183,7 @@ public sealed partial class Room
     }
 
     /// <summary>
-    /// Sends the gathered states when they are due, and frees the places of lost connections. Skips a turn while a large change locks the room,
-    /// so that no other room waits.
+    /// Sends what is due, and frees the places of lost connections. Skips a turn while another thread locks the room, so that no other room waits.
     /// </summary>
     internal void Tick()
     {

@@ -7,7 +7,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>Records who opened which room, and counts openings and visits for runes.</summary>
+/// <summary>Records who opened which room, and counts openings and visits.</summary>
 internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, RateLimits rates, RoomsOptions options, TimeProvider time, ILogger<RoomBook> log)
 {
     /// <summary>Names of the counters for opened and for visited rooms.</summary>
@@ -15,7 +15,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
 
     private readonly long _start = time.GetTimestamp();
 
-    /// <summary>Openings that count for a player in a minute. As many visits count, too.</summary>
+    /// <summary>Most openings that count for a player in a minute. As many visits count, too.</summary>
     private const int MostInMinute = 6;
 
     /// <summary>Most names of rooms that are kept for each player.</summary>
@@ -40,8 +40,8 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
     }
 
     /// <summary>
-    /// Whether the name is reserved for its former host, who may reopen the room after a restart of the server. Otherwise the guests
-    /// would return to the wrong room.
+    /// Whether the name is reserved for another player, who may reopen a room after
+    /// a restart of the server. Otherwise the guests would return to the wrong room.
     /// </summary>
     public async Task<bool> IsAwaited(Visitor who, string? name)
     {

@@ -5,7 +5,6 @@ using Microsoft.AspNetCore.SignalR;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>The rooms service as connections see it.</summary>
 internal sealed class RoomsHub(
     IRooms rooms, Connections connections, IHubContext<RoomsHub, IRoomsClient> hub, TimeProvider time, DeedGuards guards, RoomBook book,
     RateLimits rates, ILogger<RoomsHub> log)

@@ -6,7 +6,7 @@ namespace Kobura.Server.Rooms;
 /// <param name="player">The account at the start of the connection.</param>
 public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, TimeProvider time)
 {
-    /// <summary>Bytes of notices that may wait to be sent, and the overhead that counts for each notice.</summary>
+    /// <summary>Most bytes of notices that can wait to be sent, and the bytes that each notice counts besides its content.</summary>
     private const int MostUnsent = 8_000_000, EachNotice = 4000;
 
     private Task _states = Task.CompletedTask;
@@ -110,7 +110,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
     }
 
     /// <summary>Sends object states, or skips them while earlier ones are still being sent.</summary>
-    /// <param name="before">Time of the previous batch.</param>
+    /// <param name="before">Time since which the states of the batch have changed.</param>
     /// <param name="since">Returns all states that have changed since a time. It makes up for skipped batches.</param>
     internal void TellStates(byte[] batch, long before, Func<long, byte[]> since)
     {

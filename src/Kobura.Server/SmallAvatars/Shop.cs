@@ -9,7 +9,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.SmallAvatars;
 
-/// <summary>The shop with the goods of the table "small-shop". Call it inside a transaction.</summary>
+/// <summary>The shop with the goods of the table "small-shop". Call <see cref="Buy"/> inside a transaction.</summary>
 public sealed class Shop(KoburaDb db, Stocks stocks, Bags bags)
 {
     /// <summary>Levels of the gear in simple surprises and in usual ones.</summary>

@@ -24,7 +24,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
         }
     }
 
-    /// <summary>Posts a message in a transaction of its own. Returns the text as others read it, or the reason of a refusal.</summary>
+    /// <summary>Posts a message in a transaction of its own. Returns the text as others read it, or why its words are refused.</summary>
     public Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft) =>
         Take(player, draft, text => Post(player, draft.Head.Length == 0 ? text : text.Length == 0 ? draft.Head : $"{draft.Head}†{text}", draft.Room, draft.Background));
 

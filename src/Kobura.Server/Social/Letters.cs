@@ -38,7 +38,9 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
         All.Add(new SentLetter { PlayerId = to, FromId = from, Kind = kind, Text = text, Sent = DateTime.UtcNow });
     }
 
-    /// <summary>Whether the player takes messages only from friends, moderators and earlier receivers, and the sender is none of them.</summary>
+    /// <summary>
+    /// Whether the player takes no messages from strangers, and the sender is one: neither a moderator, nor added or written to by the player.
+    /// </summary>
     public Task<bool> IsUnwanted(long player, long from) => db.Players.AnyAsync(p => p.Id == player && p.OnlyFriendsWrite
         && !db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == from && !a.IsBlocked)
         && !All.Any(l => l.PlayerId == from && l.FromId == player && l.Kind == Letter.Message)
@@ -51,7 +53,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
         All.AddRange(friends.Select(friend => new SentLetter { PlayerId = friend, Kind = Letter.Notice, Text = text, Sent = DateTime.UtcNow }));
     }
 
-    /// <summary>Removes a request that was answered or taken back.</summary>
+    /// <summary>Deletes the sender's letters of one kind, such as a request that was answered or taken back.</summary>
     /// <param name="text">Only letters with this text; null for any.</param>
     public Task Withdraw(long to, long from, string kind, string? text = null) =>
         All.Where(l => l.PlayerId == to && l.FromId == from && l.Kind == kind && (text == null || l.Text == text)).ExecuteDeleteAsync();
@@ -65,7 +67,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
                 .SetProperty(static l => l.IsSeen, true));
     }
 
-    /// <summary>The inbox, the newest letters first, without those of blocked players. It has only the last message of each conversation.</summary>
+    /// <summary>The inbox, the newest letters first, without those of blocked players. It has only the last message of each sender.</summary>
     public async Task<Inbox> Of(long player)
     {
         var last = All.Where(l => l.PlayerId == player && l.Kind == Letter.Message).GroupBy(static l => l.FromId).Select(static g => g.Max(static l => l.Id));

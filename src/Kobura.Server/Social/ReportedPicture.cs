@@ -3,7 +3,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social;
 
-/// <summary>The reported picture of a player or of the player's buildings. It is deleted with the complaint.</summary>
+/// <summary>The picture in a complaint. It is deleted with the complaint.</summary>
 public sealed class ReportedPicture
 {
     public long ReportId { get; set; }

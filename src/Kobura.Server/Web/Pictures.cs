@@ -55,7 +55,9 @@ public static class Pictures
         }
     }
 
-    /// <summary>The file; a PNG file loses its texts. Compressed texts can be huge, and unpacking them could fill the server's memory.</summary>
+    /// <summary>
+    /// The file; a PNG file loses its optional parts, such as texts. Compressed texts can be huge, and unpacking them could fill the server's memory.
+    /// </summary>
     private static SKData Drawn(ReadOnlySpan<byte> file)
     {
         // Bytes of the file's signature, and bytes of each chunk's length, name and checksum.

@@ -1,23 +1,23 @@
 namespace Kobura.Server.Web;
 
 /// <summary>
-/// Answers one action. The class name is the action's name: "GetSpins" answers "getSpins". <see cref="AllowAttribute"/>
-/// on the class sets who may ask. <see cref="ReadsOnlyAttribute"/> marks actions without changes. Each other action runs in a
-/// transaction, which is saved when the action returns and undone when it throws.
+/// Answers one action. The class name is the action's name: "GetSpins" answers "getSpins".
+/// <see cref="AllowAttribute"/> on the class sets who may ask. <see cref="ReadsOnlyAttribute"/> marks actions without
+/// changes. Each other action runs in a transaction, which is saved when the action returns and undone when it throws.
 /// </summary>
 public abstract class WebAction
 {
     /// <summary>
-    /// Slow work on the request, such as reading a picture. It runs before <see cref="Run"/>, outside the transaction;
-    /// the player is not known yet.
+    /// Slow work on the request, such as reading a picture. It runs before <see cref="Run"/>, outside
+    /// the transaction; the player is not known yet. Not called for actions of <see cref="Who.Anyone"/>.
     /// </summary>
     public virtual void Prepare(Ask ask)
     {
     }
 
     /// <summary>
-    /// The reply: a status word and further fields that <see cref="Reply"/> joins, or a record as
-    /// JSON. Throw a <see cref="Refusal"/> to refuse with a message: only that undoes changes.
+    /// The reply: a status word and further fields that <see cref="Reply"/> joins, or a record as JSON. Throw a
+    /// <see cref="Refusal"/> to refuse with a message and undo the transaction; a returned "FAIL" doesn't undo it.
     /// </summary>
     public abstract Task<string> Run(Ask ask);
 }

@@ -7,7 +7,6 @@ public sealed class OutfitKind : CreationKind
 
     public override int Places => 30;
 
-    /// <summary>Most characters of an outfit. It is longer than a look for other players, since it has the names of handmade things.</summary>
     public override int LargestData => 60_000;
 
     public override bool IsShared => false;

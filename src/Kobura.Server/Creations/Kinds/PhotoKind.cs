@@ -2,7 +2,6 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.Creations.Kinds;
 
-/// <summary>A photo from the game.</summary>
 public sealed class PhotoKind : CreationKind
 {
     public override string Name => "photo";

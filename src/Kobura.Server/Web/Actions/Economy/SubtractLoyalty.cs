@@ -4,8 +4,7 @@ using Kobura.Server.Economy;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Buys something of the table "goods" for loyalty points. Field: item, its name there. Reply: OK†message†balance, or
-/// NOT_ENOUGH_LOYALTY†message.
+/// Buys something for loyalty points. Field: item, its name in the <see cref="PriceList"/>. Reply: OK†message†balance, or NOT_ENOUGH_LOYALTY†message.
 /// </summary>
 public sealed class SubtractLoyalty(Purse purse) : WebAction
 {

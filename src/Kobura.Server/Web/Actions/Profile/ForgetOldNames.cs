@@ -2,7 +2,7 @@ using Kobura.Server.Accounts;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Hides the player's earlier names from the own page. Reply: OK.</summary>
+/// <summary>Deletes the player's earlier names. Reply: OK.</summary>
 public sealed class ForgetOldNames(AccountBook accounts) : WebAction
 {
     public override async Task<string> Run(Ask ask)

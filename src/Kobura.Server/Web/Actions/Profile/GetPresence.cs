@@ -10,8 +10,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// A player's look in rooms, besides the clothes. Field: user_name. Reply: OK†icon of the sign†status†gear in the hand†gear in the other
-/// hand†pedestal†short name of the clan†what all gear adds up to, as JSON†stars beside the sign†colours of the name; each empty for nothing.
+/// A player's look in rooms, besides the clothes. Field: user_name. Reply: OK†icon of the sign†status†gear in the hand†gear in the other hand†pedestal†short
+/// name of the clan†sum of the worn gear, as JSON†stars beside the sign, 0 for none†colours of the name. The other fields are empty for nothing.
 /// </summary>
 [ReadsOnly]
 public sealed class GetPresence(KoburaDb db, Bags bags) : WebAction

@@ -6,8 +6,8 @@ using Kobura.Server.Range;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Reports many points at a spring target, or a hit mouse. Fields: id, scenario, challenge_type, destroyable_type, timeOfEvent,
-/// totalDistanceAverage, totalScore. Reply: OK†message, which is empty unless a challenge is done.
+/// Reports a good result at a spring target, or a broken mouse. Fields: id, scenario, challenge_type, destroyable_type,
+/// timeOfEvent, totalDistanceAverage, totalScore. Reply: OK†message, which is empty unless a challenge is done.
 /// </summary>
 public sealed class AccomplishSRangSniping(KoburaDb db, RangeJudge judge) : WebAction
 {
