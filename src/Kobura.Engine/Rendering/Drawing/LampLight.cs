@@ -5,7 +5,8 @@ using Raylib_cs;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The light of all lamps around the viewer, collected in a coarse grid. Surfaces read their light from the grid, so a hundred lamps cost no more than one.
+/// The light of all lamps around the viewer, collected in a coarse grid. Surfaces read
+/// their light from the grid, so the number of lamps doesn't slow down their drawing.
 /// </summary>
 internal sealed unsafe class LampLight : IDisposable
 {

@@ -29,7 +29,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
     /// <summary>Corners of still things that one frame draws into the next map.</summary>
     private const int CornersPerFrame = 40_000;
 
-    /// <summary>Least frames between two renewals of a map.</summary>
+    /// <summary>Frames for which a finished map isn't renewed, unless the viewer has gone far.</summary>
     private const int FramesBetween = 15;
 
     private readonly List<DrawItem> _waiting = [];
@@ -101,7 +101,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
             Continue(isWhole ? int.MaxValue : CornersPerFrame);
             if (isLeisurely)
             {
-                // Moving things are drawn in the next call.
+                // Moving things are drawn in a later call.
                 Gl.DrawInto(0);
                 return false;
             }

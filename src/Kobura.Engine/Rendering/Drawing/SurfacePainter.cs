@@ -188,7 +188,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             : [now, now ^ SurfaceTraits.Lamps];
         foreach (var light in lights)
         {
-            // Programs from another scene are drawn again, because the driver may have dropped them. Otherwise this costs nothing.
+            // Known programs are drawn again too, because the driver may have dropped them.
             for (int i = 0; i < things.Length && Stopwatch.GetElapsedTime(began).TotalSeconds < seconds; i++)
             {
                 if (things[i].Material.Transparent == clear && (things[i].Skeleton is null || !light.HasFlag(SurfaceTraits.Soft) || light == now))
