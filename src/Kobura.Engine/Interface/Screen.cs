@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// One screen of the game: a component that shows a tree of widgets while it is live. Its behaviour is written in one
-/// file, its layout (<see cref="Build"/> and the fields for its widgets) in another. Open one with
+/// One screen of the game: a component that shows a tree of widgets while it is live. Open one with
 /// <see cref="UserInterface.Open{T}"/>, or add it to any object: it goes with its object and hides while that is inactive.
 /// </summary>
 public abstract class Screen : Component

@@ -18,7 +18,7 @@ internal enum SurfaceTraits
     /// <summary>Bends with two bones instead of four. The difference is invisible from afar.</summary>
     Rough = 512,
 
-    /// <summary>Has a bright spot where the surface reflects the sun.</summary>
+    /// <summary>Reflects the sun, or is wet or covered with snow.</summary>
     Glossy = 1024,
 
     /// <summary>Leaves out transparent pixels.</summary>
