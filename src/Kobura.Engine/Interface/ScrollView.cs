@@ -57,7 +57,7 @@ public class ScrollView : Widget
         Offset = float.MaxValue;
     }
 
-    /// <summary>Removes a widget from the content. The widgets in view stay where they are.</summary>
+    /// <summary>Removes a widget from the content. If it was above the view, the widgets in view stay where they are.</summary>
     public void TakeOut(Widget gone)
     {
         Interface?.Layout();
