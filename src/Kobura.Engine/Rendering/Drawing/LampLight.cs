@@ -28,7 +28,7 @@ internal sealed unsafe class LampLight : IDisposable
     /// <summary>Corner of the grid while no lamp shines. The grid then reaches no surface.</summary>
     private static readonly Vector3 FarAway = new(1e6f);
 
-    // Light of all lamps, and light of the fixed lamps, which is calculated only when they change.
+    // Light of all lamps, and light of the fixed lamps alone, which is kept from frame to frame.
     private readonly Vector3[] _light = new Vector3[Side * Side * Floors], _standing = new Vector3[Side * Side * Floors];
     private readonly byte[] _pixels = new byte[Side * Side * Floors * 4];
 

@@ -269,7 +269,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         var at = Vector3.Transform(front.Normal * -front.D, world);
         var (x, y, z) = (new Vector3(world.M11, world.M12, world.M13), new Vector3(world.M21, world.M22, world.M23), new Vector3(world.M31, world.M32, world.M33));
 
-        // In a mirrored thing, the nearest triangle takes the place of the farthest one.
+        // Mirroring makes the foremost triangle the hindmost one, so the plane says nothing about a mirrored thing.
         bool isMirrored = Vector3.Dot(Vector3.Cross(x, y), z) < 0f;
         var way = (Vector3.Cross(y, z) * front.Normal.X) + (Vector3.Cross(z, x) * front.Normal.Y) + (Vector3.Cross(x, y) * front.Normal.Z);
         return !isMirrored && _view.Projection.M34 != 0f && Vector3.Dot(_view.Eye - at, way) < 0f;
