@@ -67,7 +67,6 @@ public sealed class Mesh
 
     internal object? Device { get; set; }
 
-    /// <summary>Simpler versions that <see cref="FarMeshes"/> has made.</summary>
     internal Task<Mesh>?[]? Far { get; set; }
 
     /// <summary>Whether small features are left out at a distance, even if the mesh has few triangles.</summary>
