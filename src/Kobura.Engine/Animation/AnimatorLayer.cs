@@ -34,7 +34,7 @@ public sealed class AnimatorLayer(string name, AnimatorParameters parameters)
     /// Adds a transition from a state (null: from any other) to another one. It happens when all conditions hold; see <see
     /// cref="AnimatorCondition"/>.
     /// </summary>
-    /// <param name="after">Rounds of the first state's motion that must have played.</param>
+    /// <param name="after">Rounds of the present motion that must have played.</param>
     /// <param name="blend">Seconds of the change from one state to the other.</param>
     /// <remarks>
     /// Transitions from any state are checked first, in the order in which they were added, and

@@ -213,8 +213,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 
     internal static SurfaceTraits TraitsOf(in DrawItem item, SurfaceTraits pass)
     {
-        // Eyes and mouths have few corners: programs of their own would cost more than they save.
-        // The same holds for things with soft shadows, which only photographs and strong graphics cards have.
+        // Eyes and mouths have few corners: programs of their own would cost more than they save. The same holds with soft shadows.
         bool isRough = pass == SurfaceTraits.Depth || (item.Distance > RoughFrom && !item.Material.Transparent && !pass.HasFlag(SurfaceTraits.Soft));
         var traits = pass | (item.Skeleton is null ? 0 : SurfaceTraits.Skinned | (isRough ? SurfaceTraits.Rough : 0));
         if ((pass & (SurfaceTraits.Depth | SurfaceTraits.Hull)) != 0)
