@@ -21,7 +21,7 @@ public abstract class Screen : Component
 
     internal double ShownAt { get; private set; }
 
-    /// <summary>Position of the pointer when the screen opened by itself; null if the player had just clicked, or if the screen lies over the game.</summary>
+    /// <summary>Position of the pointer when the screen opened. Null if the player had just clicked, or if the screen lies over the game.</summary>
     internal Vector2? CameUnder { get; private set; }
 
     /// <summary>Called after <see cref="Close"/>.</summary>
