@@ -107,7 +107,7 @@ public sealed class Mesh
         }
     }
 
-    /// <summary>Hands the prepared layout over to the graphics card.</summary>
+    /// <summary>Hands the layout over to the graphics card.</summary>
     internal MeshLayout TakeLayout()
     {
         lock (_laying)
