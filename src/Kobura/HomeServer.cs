@@ -8,7 +8,7 @@ namespace Kobura;
 /// The server that comes with the game, used if the command line names no other. It starts once the first picture shows. A second window of the
 /// same game plays on the first one's server.
 /// </summary>
-/// <param name="folder">The data that the game was started with, the same for all its windows.</param>
+/// <param name="folder">The folder of the game's data, the same for all its windows.</param>
 /// <param name="own">This window's own folder.</param>
 internal sealed class HomeServer(string folder, string own, Log log) : IDisposable
 {

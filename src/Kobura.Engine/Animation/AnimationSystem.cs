@@ -64,7 +64,6 @@ public sealed class AnimationSystem : WorldSystem
         }
     }
 
-    /// <summary>Position of the camera with the highest order; null without a camera.</summary>
     private Vector3? Eye()
     {
         Camera? main = null;

@@ -34,11 +34,12 @@ public sealed class AnimatorLayer(string name, AnimatorParameters parameters)
     /// Adds a transition from a state (null: from any other) to another one. It happens when all conditions hold; see <see
     /// cref="AnimatorCondition"/>.
     /// </summary>
-    /// <param name="after">Rounds of the first state's motion that must have played.</param>
+    /// <param name="after">Rounds of the present motion that must have played.</param>
     /// <param name="blend">Seconds of the change from one state to the other.</param>
     /// <remarks>
-    /// Transitions from any state are checked first, in the order in which they were added, and only the first one that can happen
-    /// counts. If it leads to the present state or to the one that this continues, the present state's own transitions are checked.
+    /// Transitions from any state are checked first, in the order in which they were added, and
+    /// only the first one that can happen counts. If it leads to the present state or to the one
+    /// that the present state continues, the present state's own transitions are checked.
     /// </remarks>
     public void Go(string? from, string to, string when = "", float blend = 0.2f, float after = 0f) =>
         Add(from, to, when, blend, after, unless: false);

@@ -20,6 +20,5 @@ public sealed class AnimatorParameters
         }
     }
 
-    /// <summary>Index of a parameter, or -1 if there is none of that name.</summary>
     public int IndexOf(string name) => _byName.GetValueOrDefault(name, -1);
 }

@@ -177,7 +177,10 @@ internal sealed class SoundMaker
         }
     }
 
-    /// <summary>Lets the end of a repeating sound ring into its beginning. Returns the number of samples to play.</summary>
+    /// <summary>
+    /// Lets the end of a repeating sound ring into its beginning, and leaves out the
+    /// silence at the end of any other. Returns the number of samples to play.
+    /// </summary>
     private int Finish(Span<float> side) =>
         side.IsEmpty ? 0
         : _loop is { } fade ? SoundShape.Loop(side, (int)(_score.End * Sound.Rate), (int)(fade * Sound.Rate))

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Speaks words that are written by their sounds, such as "TH R IY" for three. A buzz or a hiss passes through a model of
-/// the mouth, whose shape glides from one sound to the next. The voice sounds light and clear, like a toy's.
+/// Speaks words that are written by their sounds, such as "TH R IY" for three. A buzz or a hiss
+/// passes through a model of the mouth, whose shape glides from one sound to the next.
 /// </summary>
 internal static class Speech
 {

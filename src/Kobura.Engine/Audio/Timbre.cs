@@ -47,7 +47,7 @@ internal static class Timbre
     /// <summary>A second string, slightly out of tune with the first: the two together swell and sink.</summary>
     private static Partial Beside(Partial partial) => partial with { Ratio = partial.Ratio * 1.0007f, Gain = partial.Gain * 0.5f };
 
-    /// <summary>A string picked at a fifth of its length lacks every fifth wave.</summary>
+    /// <summary>A string picked at about a fifth of its length nearly lacks every fifth wave.</summary>
     private static Partial Picked(int i, Partial partial) => partial with { Gain = partial.Gain * MathF.Abs(MathF.Sin(i * MathF.PI * 0.21f)) };
 
     private static float Mouth(float pitch, (float First, float Second, float Third) bands) =>

@@ -2,10 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// The heap of native code. Drivers without a graphics card keep all textures and meshes there: without this
-/// class, the school yard would take 20 to 30 megabytes more (of 480), as measured at later starts of the game.
-/// </summary>
+/// <summary>The heap of native code. Drivers without a graphics card keep all textures and meshes there. This class keeps it small.</summary>
 public static unsafe partial class NativeHeap
 {
     /// <summary>Option of mallopt: size from which a piece is mapped directly (M_MMAP_THRESHOLD).</summary>
@@ -22,18 +19,18 @@ public static unsafe partial class NativeHeap
 
     private const int PageBytes = 4096;
 
-    /// <summary>Bytes that a driver adds to a requested size.</summary>
+    /// <summary>Most bytes that a driver adds to a requested size.</summary>
     private const int Margin = 512;
 
     /// <summary>Largest size in bytes that Linux allows for <see cref="DirectFrom"/>.</summary>
     private const int Largest = 32 * 1024 * 1024;
 
-    /// <summary>Most pools of the allocator. Each keeps free memory of its own, and Linux would make one for each thread.</summary>
+    /// <summary>Most pools of the allocator. Each keeps free memory of its own.</summary>
     private const int MostPools = 4;
 
     /// <summary>
-    /// Bytes from which a piece is mapped directly. Smaller pieces are allocated in each frame, and new memory for them would
-    /// triple the frame's time. A driver's buffers for drawing take a megabyte and a few bytes.
+    /// Bytes from which a piece is mapped directly. Smaller pieces are allocated in each frame, and new
+    /// memory for them would slow it down. A driver's buffers for drawing take a megabyte and a few bytes.
     /// </summary>
     private const int Large = 1088 * 1024;
 
@@ -52,7 +49,7 @@ public static unsafe partial class NativeHeap
     /// </summary>
     private const int MostHoles = 8000;
 
-    /// <summary>Free bytes that are kept for the next frame of a large place.</summary>
+    /// <summary>Free bytes at the top of the heap that <see cref="GiveBack"/> keeps.</summary>
     private const int Spare = 32 * 1024 * 1024;
 
     /// <summary>Most bytes that a driver without a graphics card uses for one picture and then frees.</summary>
@@ -67,8 +64,8 @@ public static unsafe partial class NativeHeap
     private static bool _isLasting;
 
     /// <summary>
-    /// Makes the allocator of Linux return large pieces as soon as they are free. By default it keeps more and more of them,
-    /// with unusable gaps between. Call this before any thread starts, or the limit on pools has no effect.
+    /// Makes the allocator of Linux return large pieces as soon as they are free. By default it keeps more and more of them, with
+    /// unusable gaps between. Call this at the start of the program, because the limit on pools doesn't remove existing ones.
     /// </summary>
     public static void KeepTidy()
     {
@@ -85,7 +82,7 @@ public static unsafe partial class NativeHeap
     {
         if (OperatingSystem.IsLinux())
         {
-            // Only free memory is returned. The driver reuses the pieces that it had before.
+            // These pieces are allocated during the trim, so it leaves their memory for the next frame.
             WithFramePieces(static _ => Trim(Spare));
         }
     }
@@ -109,9 +106,9 @@ public static unsafe partial class NativeHeap
     internal static LastingScope Lasting() => Lasting(static () => []);
 
     /// <summary>
-    /// Saves memory while a shader program is made. Without a graphics card the driver takes over a megabyte for each program
-    /// and fills a third of it. Unfilled new memory costs nothing, so the program gets new memory, and free memory is left to
-    /// smaller pieces.
+    /// Saves memory while a shader program is made. Without a graphics card the driver takes
+    /// much memory for each program and fills only a part of it. Unfilled new memory costs
+    /// nothing, so the program gets new memory, and free memory is left to smaller pieces.
     /// </summary>
     internal static LastingScope LastingProgram() => Lasting(Divide);
 
@@ -163,8 +160,8 @@ public static unsafe partial class NativeHeap
     }
 
     /// <summary>
-    /// Until the end of the scope, large pieces also come from the heap's free memory. Memory for pieces of the given sizes is
-    /// provided at once. Page by page, a texture of a megabyte would delay a frame by five milliseconds on some machines.
+    /// Until the end of the scope, large pieces also come from the heap's free memory. Memory for pieces
+    /// of the given sizes is provided at once. Page by page, a large texture would delay a frame.
     /// </summary>
     internal static ReadyScope Ready(params ReadOnlySpan<int> sizes)
     {

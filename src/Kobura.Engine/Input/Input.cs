@@ -63,7 +63,6 @@ public sealed partial class Input : WorldSystem
     /// <summary>Raised for each key or gamepad button that goes down, whether the interface takes it or the game.</summary>
     public event Action<Key>? Pressed;
 
-    /// <summary>Resets the time since the player's last input. Also for events that the player must not miss.</summary>
     public void Touch() => LastUsed = World.Time.RealNow;
 
     /// <summary>Reports a key that goes down. The interface receives it first.</summary>

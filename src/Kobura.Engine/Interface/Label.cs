@@ -65,7 +65,6 @@ public class Label : Widget
     /// </summary>
     public float Smallest { get; set => Change(ref field, value); } = 1f;
 
-    /// <summary>Whether the last layout left something out.</summary>
     public bool IsCut => _layout?.IsCut == true;
 
     protected override string DefaultRole => Roles.Text;

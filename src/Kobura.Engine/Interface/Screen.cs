@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// One screen of the game: a component that shows a tree of widgets while it is live. Its behaviour is written in one
-/// file, its layout (<see cref="Build"/> and the fields for its widgets) in another. Open one with
+/// One screen of the game: a component that shows a tree of widgets while it is live. Open one with
 /// <see cref="UserInterface.Open{T}"/>, or add it to any object: it goes with its object and hides while that is inactive.
 /// </summary>
 public abstract class Screen : Component
@@ -22,7 +21,7 @@ public abstract class Screen : Component
 
     internal double ShownAt { get; private set; }
 
-    /// <summary>Position of the pointer when the screen opened by itself; null if the player had just clicked, or if the screen lies over the game.</summary>
+    /// <summary>Position of the pointer when the screen opened. Null if the player had just clicked, or if the screen lies over the game.</summary>
     internal Vector2? CameUnder { get; private set; }
 
     /// <summary>Called after <see cref="Close"/>.</summary>

@@ -57,7 +57,7 @@ public class ScrollView : Widget
         Offset = float.MaxValue;
     }
 
-    /// <summary>Removes a widget from the content. The widgets in view stay where they are.</summary>
+    /// <summary>Removes a widget from the content. If it was above the view, the widgets in view stay where they are.</summary>
     public void TakeOut(Widget gone)
     {
         Interface?.Layout();
@@ -160,7 +160,6 @@ public class ScrollView : Widget
 
     private Vector2 Endless(Vector2 room) => Sideways ? room with { X = float.PositiveInfinity } : room with { Y = float.PositiveInfinity };
 
-    /// <summary>The innermost scroll view around a widget; null if there is none.</summary>
     public static ScrollView? Around(Widget widget, Func<ScrollView, bool>? which = null)
     {
         for (var w = widget.Parent; w is not null; w = w.Parent)

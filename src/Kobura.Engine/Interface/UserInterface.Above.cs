@@ -27,7 +27,7 @@ public sealed partial class UserInterface
 
     public event Action<string>? Noticed;
 
-    /// <summary>Room at the window's sides that notices leave free.</summary>
+    /// <summary>Room at the window's edges that notices leave free.</summary>
     public Edges NoticeMargin
     {
         get;
@@ -225,7 +225,7 @@ public sealed partial class UserInterface
             places.AddRange([new(x - far, below), new(x + far, below), new(x - far, above), new(x + far, above), new(area.Right + far, y)]);
         }
 
-        // Tries places between two rows of buttons farther up on the same panel.
+        // Tries places farther up, such as between two rows of buttons.
         for (float up = Step; up < Over && said.Screen?.Kind != ScreenKind.Hud; up += Step)
         {
             for (float far = 0f; far < Over; far += Step)

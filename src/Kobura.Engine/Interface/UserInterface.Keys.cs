@@ -210,7 +210,7 @@ public sealed partial class UserInterface
         return next is not null;
     }
 
-    /// <summary>The widget after a list, or else the one above it.</summary>
+    /// <summary>The widget below a list, or else the one above it.</summary>
     private Widget? Beyond(ScrollView list)
     {
         var all = Reachable();
@@ -300,7 +300,7 @@ public sealed partial class UserInterface
             return true;
         }
 
-        // Up and down stay within a panel. The menu beside it is reached by left and right.
+        // Up and down look on the same screen first.
         var best = direction.X == 0f ? Nearest(from, [.. all.Where(w => w.Screen == from.Screen)], direction) : null;
         if (best is null && direction.X == 0f && Text(from.Screen) is { } text)
         {
@@ -321,7 +321,7 @@ public sealed partial class UserInterface
             best = rows.Contains(from) ? Nearest(from, rows, direction) ?? from : rows.MinBy(w => Vector2.DistanceSquared(w.Area.Center, before));
         }
 
-        // Right leads from a row to the widget below the list, so that nobody has to pass a hundred rows.
+        // If nothing lies to the right of a row, Right leads to the widget below the list. So nobody has to pass all rows.
         best ??= direction.X > 0f && !isHeld && ScrollView.Around(from, static s => !s.Sideways) is { } above ? Below(above, all) : null;
         if (best is not null)
         {
@@ -341,7 +341,7 @@ public sealed partial class UserInterface
     private static float SeenHeight(Widget widget) =>
         ScrollView.Around(widget, static s => !s.Sideways) is { Area: var list } ? Math.Clamp(widget.Area.Center.Y, list.Y, list.Bottom) : widget.Area.Center.Y;
 
-    /// <summary>The widget that gets the focus instead: the chosen tab of a row, or the button that opened the panel.</summary>
+    /// <summary>The widget that gets the focus instead of the next one: the chosen tab of a row, or the button that opened the panel.</summary>
     private Widget Meant(Widget from, Widget next)
     {
         if (next.Parent is Tabs tabs && !from.IsInside(tabs))

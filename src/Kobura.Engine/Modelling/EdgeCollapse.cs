@@ -309,7 +309,7 @@ public static class EdgeCollapse
                 var old = Normal(a, b, c);
                 var now = Normal(a == go ? stay : a, b == go ? stay : b, c == go ? stay : c);
 
-                // No triangle may turn by 70 degrees or more, or shrink to a line: it could turn over later.
+                // No triangle may turn by more than about 70 degrees or shrink to a line: it could turn over later.
                 if (Vector3.Dot(old, now) <= 0.35f * old.Length() * now.Length())
                 {
                     return false;

@@ -102,7 +102,6 @@ public sealed partial class NavAgent
 
     protected internal override void OnEnable() => World.Get<Navigation>();
 
-    /// <summary>Stops the body and lets other code move it.</summary>
     protected internal override void OnDisable()
     {
         Velocity = Vector3.Zero;

@@ -51,7 +51,7 @@ internal sealed class NavBuild
         var tiles = new NavTile?[places.Length];
         if (Changed is null || old is null)
         {
-            // The first build uses all processors, because the player waits for it. Later ones leave them to the frames.
+            // A build of all the ground uses all processors, because the player waits for it. Smaller ones leave them to the frames.
             Parallel.For(
                 0,
                 places.Length,

@@ -9,10 +9,7 @@ internal sealed class NavColumns(int size)
     /// <summary>Least upright part of a surface's normal on which people can stand: 1 is level ground, 0 is a wall.</summary>
     public const float LeastUpright = 0.695f;
 
-    /// <summary>
-    /// Most solid things that count above one cell: several times as many as any map has. Players can stack thousands, which
-    /// would take hours.
-    /// </summary>
+    /// <summary>Most solid things that count above one cell. Players can stack thousands, which would take very long.</summary>
     private const int MostFloors = 100;
 
     /// <summary>Most surfaces above one cell; higher ones are ignored. A tile counts all its surfaces with 16 bits.</summary>

@@ -10,7 +10,7 @@ internal sealed class NavSearch
     private Node[] _nodes = [];
     private int _round;
 
-    /// <summary>Adds the corners of the shortest path to the list, including the goal.</summary>
+    /// <summary>Adds the corners of a short path to the list, including the goal.</summary>
     /// <returns>False when the goal can't be reached. The path then ends as near as possible.</returns>
     public bool Find(NavMesh mesh, NavSpot start, NavSpot goal, int areas, List<NavCorner> corners)
     {

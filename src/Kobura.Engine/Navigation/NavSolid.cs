@@ -23,7 +23,7 @@ internal sealed class NavSolid
         _y = Vector3.Transform(Vector3.UnitY, rotation);
         _z = Vector3.Transform(Vector3.UnitZ, rotation);
 
-        // A thing thinner than a cell could lie between two cells.
+        // A thing thinner than a cell could lie between the middles of two cells.
         _thick = Vector3.Max(_half, new Vector3(Flat(_x), Flat(_y), Flat(_z)) * ((NavGrid.Cell * 0.5f) + 0.005f));
         var reach = (Vector3.Abs(_x) * _thick.X) + (Vector3.Abs(_y) * _thick.Y) + (Vector3.Abs(_z) * _thick.Z);
         Bounds = new Bounds(center - reach, center + reach);

@@ -9,7 +9,7 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed partial class Navigation : WorldSystem
 {
-    /// <summary>Seconds of game time from the start of a survey until it takes effect.</summary>
+    /// <summary>Least seconds of game time from the start of a survey until it takes effect. The first survey of a scene may be quicker.</summary>
     private const double SurveyTime = 0.5;
 
     private readonly NavSearch _search = new();
@@ -80,7 +80,7 @@ public sealed partial class Navigation : WorldSystem
         return mesh.Nearest(one, distance, -1) is { } a && mesh.Nearest(other, distance, -1) is { } b && mesh.IslandOf(a.Rect) == mesh.IslandOf(b.Rect);
     }
 
-    /// <summary>Adds the corners of the shortest path to the list, without the start and with the end.</summary>
+    /// <summary>Adds the corners of a short path to the list, without the start and with the end.</summary>
     public NavPathState FindPath(Vector3 from, Vector3 to, List<NavCorner> corners, int areas = -1)
     {
         var mesh = Mesh();

@@ -12,7 +12,7 @@ public abstract class Collider : Component
     /// <summary>Whether others pass through the collider. Both sides are told when somebody enters or leaves.</summary>
     public bool IsTrigger { get; set => Change(ref field, value); }
 
-    /// <summary>Whether planned paths avoid the collider. Off for loose things.</summary>
+    /// <summary>Whether planned paths avoid the collider.</summary>
     public bool BlocksWay { get; set; } = true;
 
     /// <summary>Whether one sees through the collider, as between rails and bars. It still stops people and things.</summary>

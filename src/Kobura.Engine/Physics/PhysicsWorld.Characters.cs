@@ -47,8 +47,8 @@ public sealed partial class PhysicsWorld
     }
 
     /// <summary>
-    /// The shortest move that frees a capsule from colliders around it. Light bodies give way themselves. A person walks out of
-    /// other people and of placed things without help, because a push could end behind a wall.
+    /// A short move that frees a capsule from colliders around it. Light bodies give way themselves. A person
+    /// walks out of other people and of placed things without help, because a push could end behind a wall.
     /// </summary>
     internal Vector3 WayOut(CharacterBody asker, Vector3 middle, float radius, float half, Quaternion turn)
     {

@@ -71,7 +71,7 @@ public sealed partial class PhysicsWorld : WorldSystem
 
     public bool LayersTouch(int a, int b) => _filter.LayersTouch(a, b);
 
-    /// <summary>Sets whether two colliders pass through each other, as long as both exist.</summary>
+    /// <summary>Sets whether two colliders pass through each other, until one of them is disabled.</summary>
     public void Ignore(Collider a, Collider b, bool ignore = true) => _filter.SetIgnored(a, b, ignore);
 
     protected internal override void OnBeforeSteps()

@@ -9,7 +9,7 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed partial class RagDoll : Collider
 {
-    /// <summary>The bones that become limbs, parents first. The list can't change while the rag doll is on.</summary>
+    /// <summary>The bones that become limbs, parents first. A new list counts from the next time that the rag doll is switched on.</summary>
     public IReadOnlyList<RagDollBone> Bones { get; set; } = [];
 
     /// <summary>

@@ -6,7 +6,7 @@ internal sealed class ScenerySpot
 {
     public required Jitter2.Dynamics.RigidBody Body { get; init; }
 
-    /// <summary>Whether the body holds other scenery too and must stay.</summary>
+    /// <summary>Whether other scenery can belong to the same body.</summary>
     public required bool IsShared { get; init; }
 
     public required Vector3 Scale { get; init; }

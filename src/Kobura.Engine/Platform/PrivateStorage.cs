@@ -52,8 +52,8 @@ public sealed class PrivateStorage : IDisposable
     public bool LacksRoom { get; private set; }
 
     /// <summary>
-    /// The folder that was chosen for the game. If it holds other files, a new one called <paramref name="own"/>
-    /// inside it, because the game could delete files that have the same names as its own.
+    /// The folder that was chosen for the game. If it holds only other files, a folder called
+    /// <paramref name="own"/> inside it, because the game could delete files that have the same names as its own.
     /// </summary>
     /// <param name="files">Patterns of the files that show that a folder belongs to the game.</param>
     public static string In(string named, string own, params string[] files) =>
@@ -145,7 +145,7 @@ public sealed class PrivateStorage : IDisposable
         return bytes;
     }
 
-    /// <summary>Opens a file to read it bit by bit. Null if there is no such file. A save can still replace the open file.</summary>
+    /// <summary>Opens a file to read it bit by bit. Null if there is no such file.</summary>
     public FileStream? OpenRead(string path)
     {
         string full = FullPath(path);
@@ -153,8 +153,8 @@ public sealed class PrivateStorage : IDisposable
     }
 
     /// <summary>
-    /// Keeps a file open, so that no other program can lock it. Returns false if another program has locked it already. The
-    /// file may be missing.
+    /// Keeps a file open, so that no other program can lock it. Returns false if the file can't be
+    /// opened, for example because another program has locked it. The file may be missing.
     /// </summary>
     public bool TryHold(string path, out IDisposable? held)
     {
@@ -341,7 +341,7 @@ public sealed class PrivateStorage : IDisposable
     /// <summary>Text that identifies a process. The system can reuse the number, but hardly for another game.</summary>
     private static string Mark(Process player) => $"{player.Id} {player.ProcessName}";
 
-    /// <summary>Options that keep other users of the machine from reading the file, because it may hold the player's key.</summary>
+    /// <summary>Options for a new file. On Linux and macOS they keep other users from reading it, because it may hold the player's key.</summary>
     private static FileStreamOptions ForOwner()
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };

@@ -7,8 +7,8 @@ using System.Text.Json.Serialization.Metadata;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Writes and reads records as JSON: public fields and properties under their own names, in the order of declaration,
-/// enumerations as numbers. Missing and null values keep their defaults. Null entries in lists are removed.
+/// Writes and reads records as JSON: public fields and properties under their own names, enumerations
+/// as numbers. Missing and null values keep their defaults. Null entries in lists are removed.
 /// </summary>
 public static class Records
 {

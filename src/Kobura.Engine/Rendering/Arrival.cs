@@ -18,7 +18,7 @@ public sealed class Arrival
     /// <summary>Whether the arrival is cancelled. The rest then isn't loaded.</summary>
     public bool IsGivenUp { get; set; }
 
-    /// <summary>Seconds that loading may take of each frame. A large mesh or texture can exceed them.</summary>
+    /// <summary>Usual seconds of each frame for loading. It takes more while many arrivals wait, or for a large mesh or texture.</summary>
     public double Share { get; set; } = 0.002;
 
     internal IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> Things { get; }

@@ -28,7 +28,7 @@ public sealed class Camera : Component
     /// <summary>Layers that the camera shows, one bit each.</summary>
     public uint Layers { get; set; } = uint.MaxValue;
 
-    /// <summary>Objects that are missing from the picture, with their children and shadows.</summary>
+    /// <summary>Objects that are missing from the picture, with their children.</summary>
     public IReadOnlySet<SceneObject> Without { get; set; } = new HashSet<SceneObject>();
 
     /// <summary>Texture that receives the picture instead of the screen.</summary>

@@ -67,7 +67,6 @@ public sealed class Mesh
 
     internal object? Device { get; set; }
 
-    /// <summary>Simpler versions that <see cref="FarMeshes"/> has made.</summary>
     internal Task<Mesh>?[]? Far { get; set; }
 
     /// <summary>Whether small features are left out at a distance, even if the mesh has few triangles.</summary>
@@ -108,7 +107,7 @@ public sealed class Mesh
         }
     }
 
-    /// <summary>Hands the prepared layout over to the graphics card.</summary>
+    /// <summary>Hands the layout over to the graphics card.</summary>
     internal MeshLayout TakeLayout()
     {
         lock (_laying)

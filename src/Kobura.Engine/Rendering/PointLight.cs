@@ -12,7 +12,7 @@ public sealed class PointLight : Component
     /// <summary>The room whose walls stop the light, as a box in the world; null outdoors. Ceilings let the light through.</summary>
     public Bounds? Room { get; set; }
 
-    /// <summary>Whether the lamp moves nearly all the time. The light of all other lamps is calculated only when one of them changes.</summary>
+    /// <summary>Whether the lamp moves nearly all the time. The light of all other lamps is kept from frame to frame.</summary>
     public bool IsCarried { get; set; }
 
     public bool NightOnly { get; set; }

@@ -5,7 +5,6 @@ namespace Kobura.Engine;
 /// <summary>Simple solids, centred on the origin unless they say otherwise.</summary>
 public static partial class Shapes
 {
-    /// <summary>A box with hard edges.</summary>
     public static Mesh Box(Vector3 size)
     {
         var (positions, normals, coords, indices) = (new List<Vector3>(), new List<Vector3>(), new List<Vector2>(), new List<int>());

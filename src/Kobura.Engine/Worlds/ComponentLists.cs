@@ -80,7 +80,7 @@ internal sealed class ComponentLists
             int count = _items.Count;
             for (int i = 0; i < count; i++)
             {
-                // A component that joined in this frame starts before its first call, in the next one.
+                // A component that has just joined isn't called before it is started.
                 if (_items[i] is not { IsStarted: true } c || (world.Time.Stands && c is not Screen && c.Object.Scene == world.ActiveScene))
                 {
                     continue;

@@ -33,7 +33,6 @@ public sealed class Routine
         }
     }
 
-    /// <summary>Continues the routine if its wait is over.</summary>
     internal void Advance()
     {
         if (IsDone || !Ready())

@@ -76,7 +76,6 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>Whether the object takes part in the world.</summary>
     public bool Active { get; private set; }
 
     public SceneObject? Parent => Transform.Parent?.Object;

@@ -21,7 +21,6 @@ public readonly struct Wait
     /// <summary>Continues after that many real seconds, even while game time stands still.</summary>
     public static Wait RealSeconds(float seconds) => new() { What = Kind.RealSeconds, Length = seconds };
 
-    /// <summary>Continues in the first frame in which the condition holds.</summary>
     public static Wait Until(Func<bool> condition) => new() { What = Kind.Until, Condition = condition };
 
     /// <summary>Continues when the task has ended, with or without success. The caller checks the result.</summary>

@@ -9,7 +9,7 @@ public sealed class WorldTime
     /// <summary>Speed of game time; 0 stops everything that uses <see cref="Delta"/>.</summary>
     public float Scale { get; set; } = 1f;
 
-    /// <summary>Whether game time stands still, whatever <see cref="Scale"/> is. In the active scene only screens continue.</summary>
+    /// <summary>Whether game time stands still, whatever <see cref="Scale"/> is. In the active scene only screens still receive frames.</summary>
     public bool Stands { get; set; }
 
     /// <summary>Game seconds since the world began.</summary>

@@ -24,7 +24,7 @@ public sealed class GlyphAtlas
     /// </summary>
     private const int MostRows = 8192;
 
-    /// <summary>Pixels along the side of an icon's field.</summary>
+    /// <summary>Pixels that represent an icon's side.</summary>
     private const float IconSize = 56f;
 
     private readonly Dictionary<(FontFile, int), Cell> _glyphs = [];
@@ -73,7 +73,7 @@ public sealed class GlyphAtlas
     {
         if (!_icons.TryGetValue(shape, out var cell))
         {
-            // Size of one unit of an icon's field, which is 24 units wide.
+            // Size of one unit of an icon, which is 24 units wide.
             const float Unit = 1f / 24f;
             var strokes = PathReader.Read(shape.Strokes, Unit);
             var fills = PathReader.Read(shape.Fills, Unit);

@@ -10,7 +10,7 @@ public sealed partial class Painter
     private readonly ConditionalWeakTable<Widget, StrongBox<float>> _glides = [];
     private float _passed;
 
-    /// <summary>Seconds since the world began.</summary>
+    /// <summary>Real seconds since the world began.</summary>
     public double Now { get; private set; }
 
     public float Motion => Theme.Motion;

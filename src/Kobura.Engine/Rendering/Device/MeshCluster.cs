@@ -24,7 +24,7 @@ internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
     /// <summary>Number of indices that show all features of at least that size.</summary>
     public int CountOf(float size) => counts[StepOf(size)];
 
-    /// <summary>Sorts a part's indices in place. Returns null if the mesh is too small or bends.</summary>
+    /// <summary>Sorts a part's indices in place. Returns null if the part is too small or the mesh bends.</summary>
     public static MeshCluster[]? Sort(Mesh mesh, MeshPart part, int[] indices)
     {
         if (mesh.IsSkinned || part.Count < (mesh.IsSorted ? 1 : LeastTriangles) * 3)

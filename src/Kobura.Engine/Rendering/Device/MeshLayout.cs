@@ -3,10 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// A mesh in the graphics card's format. It is cut into sheets that 16-bit indices can reach, and large parts are sorted
-/// into clusters. Any thread can make a layout.
-/// </summary>
+/// <summary>A mesh in the graphics card's format, in sheets that 16-bit indices can reach. Any thread can make a layout.</summary>
 internal sealed class MeshLayout
 {
     /// <summary>Most corners in a sheet, whose indices have 16 bits.</summary>
@@ -47,7 +44,7 @@ internal sealed class MeshLayout
 
     public MeshRun[][] Parts { get; }
 
-    /// <summary>The clusters of each part that has only one run; null for other parts.</summary>
+    /// <summary>The clusters of each part; null for a part that isn't divided into clusters.</summary>
     public MeshCluster[]?[] Clusters { get; }
 
     /// <summary>A plane for each part whose triangles all face the same way. From behind the plane, none of them can be seen.</summary>

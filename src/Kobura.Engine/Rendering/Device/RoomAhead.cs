@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Memory for large data in the graphics card that a worker has filled once. Without a card the driver allocates it on the
-/// thread that draws. New memory comes so slowly from the system that two megabytes delay a frame by ten milliseconds.
+/// Memory for large data in the graphics card that a worker has filled once. Without a card the driver allocates
+/// it on the thread that draws. New memory comes so slowly from the system that it would delay a frame.
 /// </summary>
 internal sealed unsafe class RoomAhead : IDisposable
 {

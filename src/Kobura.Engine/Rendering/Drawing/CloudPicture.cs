@@ -30,7 +30,7 @@ internal static class CloudPicture
         var random = new Random(12);
         foreach (var (x, y, reach) in Clouds)
         {
-            // Big balls in the middle, small ones at the ends and on top.
+            // Big balls in the middle, small ones at the ends.
             int count = 10 + (int)(reach / 5f);
             for (int i = 0; i < count; i++)
             {

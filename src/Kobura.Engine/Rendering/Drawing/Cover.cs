@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Triangles that hide the things behind them. A scene has about a hundred thousand corners, so each is stored as three
+/// Triangles that hide the things behind them. To save memory, each corner is stored as three
 /// 16-bit parts of the box around them all. That is exact to a millimetre in a large house.
 /// </summary>
 public readonly struct Cover

@@ -53,7 +53,7 @@ internal static class FilterShader
         }
         """;
 
-    /// <summary>Blends a part of a picture into the present one.</summary>
+    /// <summary>Draws a picture over the present one with the opacity <c>share</c>.</summary>
     public const string Mixed = """
         #version 330
         in vec2 at;

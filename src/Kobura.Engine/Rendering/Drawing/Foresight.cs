@@ -5,8 +5,8 @@ using Raylib_cs;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Compiles the shader programs of a scene before anybody plays there, because each takes longer than a frame. It covers
-/// everything in the scene and everything that people may bring along. It begins while the scene loads.
+/// Compiles the shader programs of a scene before anybody plays there, because each takes longer than a frame. It
+/// covers the things in the scene and the usual ones that people bring along. It begins while the scene loads.
 /// </summary>
 internal sealed class Foresight(World world, DeviceStore store, SurfacePainter painter, SkyPainter sky)
 {

@@ -21,7 +21,6 @@ internal sealed class Intake(World world, DeviceStore store, SurfacePainter pain
     private int _taken;
     private bool _hasTried;
 
-    /// <summary>Called before a picture is drawn.</summary>
     /// <param name="isKept">Whether only this picture is needed and nothing is shown later.</param>
     public void Begin(bool isKept)
     {
@@ -64,7 +63,6 @@ internal sealed class Intake(World world, DeviceStore store, SurfacePainter pain
         }
     }
 
-    /// <summary>Called after the picture is drawn.</summary>
     public void End()
     {
         _foresight.End();

@@ -5,7 +5,8 @@ using Raylib_cs;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The light of all lamps around the viewer, collected in a coarse grid. Surfaces read their light from the grid, so a hundred lamps cost no more than one.
+/// The light of all lamps around the viewer, collected in a coarse grid. Surfaces read
+/// their light from the grid, so the number of lamps doesn't slow down their drawing.
 /// </summary>
 internal sealed unsafe class LampLight : IDisposable
 {
@@ -27,7 +28,7 @@ internal sealed unsafe class LampLight : IDisposable
     /// <summary>Corner of the grid while no lamp shines. The grid then reaches no surface.</summary>
     private static readonly Vector3 FarAway = new(1e6f);
 
-    // Light of all lamps, and light of the fixed lamps, which is calculated only when they change.
+    // Light of all lamps, and light of the fixed lamps alone, which is kept from frame to frame.
     private readonly Vector3[] _light = new Vector3[Side * Side * Floors], _standing = new Vector3[Side * Side * Floors];
     private readonly byte[] _pixels = new byte[Side * Side * Floors * 4];
 

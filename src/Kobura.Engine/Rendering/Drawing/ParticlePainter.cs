@@ -3,7 +3,6 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>Draws the particles of all emitters, each turned to the viewer.</summary>
 internal sealed unsafe class ParticlePainter : IDisposable
 {
     /// <summary>Most particles in one draw call, because indices have 16 bits.</summary>

@@ -26,10 +26,10 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
     /// <summary>Width in metres of the rings around the viewer. Things in a nearer ring are drawn first.</summary>
     private const float Ring = 12f;
 
-    /// <summary>Corners of still things that one frame draws into the next map.</summary>
+    /// <summary>Corners of still things that one frame draws into a map.</summary>
     private const int CornersPerFrame = 40_000;
 
-    /// <summary>Least frames between two renewals of a map.</summary>
+    /// <summary>Frames for which a finished map isn't renewed, unless the viewer has gone far.</summary>
     private const int FramesBetween = 15;
 
     private readonly List<DrawItem> _waiting = [];
@@ -58,7 +58,6 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
 
     public bool HasMaps => _still is not null && _moving is not null;
 
-    /// <summary>Updates the maps for a view.</summary>
     /// <param name="isLeisurely">Whether the first map is also spread over several calls.</param>
     /// <param name="isKept">Whether only this picture is seen, so that no shadow can follow later.</param>
     /// <returns>False while the first map isn't ready.</returns>
@@ -101,7 +100,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
             Continue(isWhole ? int.MaxValue : CornersPerFrame);
             if (isLeisurely)
             {
-                // Moving things are drawn in the next call.
+                // Moving things are drawn in a later call.
                 Gl.DrawInto(0);
                 return false;
             }

@@ -188,7 +188,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             : [now, now ^ SurfaceTraits.Lamps];
         foreach (var light in lights)
         {
-            // Programs from another scene are drawn again, because the driver may have dropped them. Otherwise this costs nothing.
+            // Known programs are drawn again too, because the driver may have dropped them.
             for (int i = 0; i < things.Length && Stopwatch.GetElapsedTime(began).TotalSeconds < seconds; i++)
             {
                 if (things[i].Material.Transparent == clear && (things[i].Skeleton is null || !light.HasFlag(SurfaceTraits.Soft) || light == now))
@@ -213,8 +213,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 
     internal static SurfaceTraits TraitsOf(in DrawItem item, SurfaceTraits pass)
     {
-        // Eyes and mouths have few corners: programs of their own would cost more than they save.
-        // The same holds for things with soft shadows, which only photographs and strong graphics cards have.
+        // Eyes and mouths have few corners: programs of their own would cost more than they save. The same holds with soft shadows.
         bool isRough = pass == SurfaceTraits.Depth || (item.Distance > RoughFrom && !item.Material.Transparent && !pass.HasFlag(SurfaceTraits.Soft));
         var traits = pass | (item.Skeleton is null ? 0 : SurfaceTraits.Skinned | (isRough ? SurfaceTraits.Rough : 0));
         if ((pass & (SurfaceTraits.Depth | SurfaceTraits.Hull)) != 0)

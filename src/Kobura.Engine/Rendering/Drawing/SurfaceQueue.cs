@@ -29,8 +29,8 @@ internal sealed class SurfaceQueue(DeviceStore store)
     private const int Crowd = 150;
 
     /// <summary>
-    /// Most panes of the same glass behind each other. Hardly anything is visible behind them, and thousands of panes would
-    /// take seconds to draw.
+    /// Most times that panes of the same glass may fill the view. Hardly anything is
+    /// visible behind them, and thousands of panes would take seconds to draw.
     /// </summary>
     private const float MostLayers = 12f;
 
@@ -269,7 +269,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         var at = Vector3.Transform(front.Normal * -front.D, world);
         var (x, y, z) = (new Vector3(world.M11, world.M12, world.M13), new Vector3(world.M21, world.M22, world.M23), new Vector3(world.M31, world.M32, world.M33));
 
-        // In a mirrored thing, the nearest triangle takes the place of the farthest one.
+        // Mirroring makes the foremost triangle the hindmost one, so the plane says nothing about a mirrored thing.
         bool isMirrored = Vector3.Dot(Vector3.Cross(x, y), z) < 0f;
         var way = (Vector3.Cross(y, z) * front.Normal.X) + (Vector3.Cross(z, x) * front.Normal.Y) + (Vector3.Cross(x, y) * front.Normal.Z);
         return !isMirrored && _view.Projection.M34 != 0f && Vector3.Dot(_view.Eye - at, way) < 0f;
@@ -336,8 +336,8 @@ internal sealed class SurfaceQueue(DeviceStore store)
         MathF.Min(1f, _view.HeightOf(size.Y, distance)) * MathF.Min(1f, _view.HeightOf(MathF.Max(size.X, size.Z), distance));
 
     /// <summary>
-    /// A number by which things are sorted. Near things come first, so that hidden pixels are never painted, and small things
-    /// last. Within that, things are grouped by program, then by skeleton or material, and then by mesh.
+    /// A number by which things are sorted. Near things come first, so that fewer hidden pixels are painted, and small
+    /// things last. Within that, things are grouped by program, then by skeleton or material, and then by mesh.
     /// </summary>
     private static ulong Order(in DrawItem item, bool isSlight) =>
         ((ulong)(isSlight ? 15 : Math.Min(15, (int)(MathF.Log2(item.Distance + 1f) * 2f))) << 60)
@@ -346,7 +346,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         | (((ulong)item.Piece.Array << 8) & 0x0FFFFFFF)
         | ((ulong)item.Piece.First & 0xFF);
 
-    /// <summary>Seven bits that differ between things with different programs.</summary>
+    /// <summary>Seven bits that usually differ between things with different programs.</summary>
     private static uint LikeProgram(in DrawItem item) =>
         (item.Skeleton is null ? 0u : 64u) | ((uint)item.Material.Shading << 3) | (item.Material.Texture is null ? 0u : 4u)
         | (item.Material.Gloss > 0f || item.Material.FromAbove ? 2u : 0u) | (item.IsFarFromLamps ? 1u : 0u);

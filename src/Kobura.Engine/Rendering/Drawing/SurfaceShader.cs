@@ -3,7 +3,6 @@ namespace Kobura.Engine;
 /// <summary>GLSL code for all surfaces. A line "#define NAME" for each trait comes before it.</summary>
 internal static class SurfaceShader
 {
-    /// <summary>Most bones of a skeleton.</summary>
     public const int MostBones = 64;
 
     public const string Version = "#version 330\n";

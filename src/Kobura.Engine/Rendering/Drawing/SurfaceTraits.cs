@@ -18,22 +18,18 @@ internal enum SurfaceTraits
     /// <summary>Bends with two bones instead of four. The difference is invisible from afar.</summary>
     Rough = 512,
 
-    /// <summary>Has a bright spot where the surface reflects the sun.</summary>
+    /// <summary>Can reflect the sun, be wet or lie under snow.</summary>
     Glossy = 1024,
 
     /// <summary>Leaves out transparent pixels.</summary>
     Cut = 2048,
 
-    /// <summary>Draws cards that turn to the viewer.</summary>
     Leaves = 4096,
 
-    /// <summary>The texture lies over the world from above.</summary>
     Above = 8192,
 
-    /// <summary>The opacity of the mesh's colours makes the surface transparent.</summary>
     Film = 16384,
 
-    /// <summary>A ring of light lies around the head.</summary>
     Hair = 32768,
 
     Lamps = 256,

@@ -15,10 +15,8 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
     /// </summary>
     public bool IsFlipped { get; private init; }
 
-    /// <summary>Planes that cut off the things behind them.</summary>
     public Vector4[] Cuts { get; private init; } = NoCuts;
 
-    /// <summary>Plane below which everything is drawn despite the cuts.</summary>
     public Vector4 Ground { get; private init; } = Vector4.UnitW;
 
     public bool IsCut => Cuts != NoCuts;

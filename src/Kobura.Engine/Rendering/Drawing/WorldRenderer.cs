@@ -7,7 +7,7 @@ namespace Kobura.Engine;
 /// <summary>Draws a world through its cameras. Needs an open window.</summary>
 public sealed class WorldRenderer : IDisposable
 {
-    /// <summary>Pixels of a photograph that are drawn in one frame. Small pictures take fewer frames.</summary>
+    /// <summary>Approximate number of pixels in each part of a photograph.</summary>
     private const float PartSize = 14_400f;
 
     /// <summary>Most visible solid things in a menu. A whole scene has many more.</summary>

@@ -10,7 +10,7 @@ public sealed class Decal : Component
     private MeshRenderer? _shown;
     private int _version = -1;
 
-    /// <summary>Width, depth and length of the box in metres.</summary>
+    /// <summary>Size in metres of the space in which surfaces are covered, in the object's own directions.</summary>
     public Vector3 Size { get; set; } = new(1f, 1f, 1f);
 
     /// <summary>A wall that the picture covers too. It must be set, because often only the graphics card has the triangles of walls.</summary>
