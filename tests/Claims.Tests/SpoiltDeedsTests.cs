@@ -13,7 +13,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ben's game sends every kind of spoilt data that a room can carry. Ann plays on undisturbed.</summary>
+/// <summary>Ben's game sends spoilt data of many kinds. Ann plays on undisturbed.</summary>
 public sealed class SpoiltDeedsTests : GameWithBen
 {
     /// <summary>Number of repetitions of each spoilt deed.</summary>
@@ -168,7 +168,7 @@ public sealed class SpoiltDeedsTests : GameWithBen
             .Append($"{Ann.Get<Person>()!.Look} {Ann.Transform.WorldScale}").Order(),
     ];
 
-    /// <summary>Checks that no fault was logged, Ann stands where she went, and her deeds still reach Ben.</summary>
+    /// <summary>Checks that no fault was logged, Ann stands where she went, and her steps still reach Ben.</summary>
     private async Task PlaysOn(string way)
     {
         Assert.True(

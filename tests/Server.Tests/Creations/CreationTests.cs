@@ -272,7 +272,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await web.Ask(judge, "downloadCreation", [.. photo, ("known", "0")]));
         Assert.StartsWith("FAIL", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1"), await Listed()]));
 
-        // The small picture that others see is always the one in the moderator's list.
+        // If the maker changes the small picture, moderators must load the list again before they can approve the photo.
         var listed = await Listed();
         await web.Ask(maker, "setCreationPicture", [.. photo, ("picture", other)]);
         await web.Ask(judge, "downloadCreation", photo);

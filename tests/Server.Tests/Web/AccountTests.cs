@@ -164,7 +164,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await there.Start();
         Assert.Equal(RoomRefusal.None, await there.Ask(nameof(IRoomsHub.EnterLobby), "thieves QZ"));
 
-        // One device has been in a room since before it logged out.
+        // One device has been connected to the rooms since before it logged out.
         await using RawClient hidden = new(web.Server.Address, (await web.Ask(gone, "getRoomsToken")).Split('†')[1]);
         await hidden.Start();
         Assert.Equal("OK", await web.Ask(gone, "logmeout"));

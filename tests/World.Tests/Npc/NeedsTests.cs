@@ -213,7 +213,7 @@ public sealed class NeedsTests : IDisposable
         World.Run(2f);
         Assert.Equal((0, false), (World.All<Litter>().Count, TidyingUp.Own!.HasLitter));
 
-        // A manga is carried about until it is read.
+        // A manga can be dropped and taken again until it is read.
         Litter.Drop(World, MangaInHand.Template, player.Transform.Position);
         Do("Take the manga");
         World.Run(3f);

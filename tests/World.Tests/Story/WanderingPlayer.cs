@@ -19,7 +19,6 @@ internal sealed class WanderingPlayer(World world, Random random)
             static (place, door) => (place, SceneManagerStoryModus.Portals[door.Key]))
         .ToLookup(static w => w.place, static w => w.Item2);
 
-    /// <summary>Doors inside a place. No things to take lie behind them.</summary>
     private static readonly string[] InnerDoors = ["LockedByB4GateKey", "LockedByLockerCodeKeyCardLevel1"];
 
     /// <summary>A trigger that the player only has to walk into.</summary>
