@@ -16,12 +16,12 @@ namespace Kobura.GameTests.Multiplayer;
 /// <summary>Ben's game sends spoilt data of many kinds. Ann plays on undisturbed.</summary>
 public sealed class SpoiltDeedsTests : GameWithBen
 {
-    /// <summary>Number of repetitions of each spoilt deed.</summary>
+    /// <summary>Number of times that each spoilt deed or state is sent.</summary>
     private const int Times = 20;
 
     private static readonly Type[] Deeds = [.. typeof(RoomDeed).Assembly.GetTypes().Where(static t => t.IsSubclassOf(typeof(RoomDeed)) && !t.IsAbstract)];
 
-    // Ways to spoil values. Each row has a spoilt value for some types; an empty row stands for null.
+    // Ways to spoil values. Each row has a spoilt value for some types. Values of all other types become null.
     private static readonly Dictionary<string, object?[]> Ways = new()
     {
         ["null"] = [],
