@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Kobura.ServerTests.Web;
 
-/// <summary>Ann and Ben ask for the same thing again and again, all at the same moment.</summary>
+/// <summary>Several players send requests at the same moment.</summary>
 public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
 {
     /// <summary>Number of each player's simultaneous requests.</summary>

@@ -577,7 +577,7 @@ public sealed class TalkingTests : IDisposable
         World.Run(0.5f);
     }
 
-    /// <summary>Brings a girl to the yard. Otherwise her place differs from run to run: behind her piano, or in a door.</summary>
+    /// <summary>Brings a girl to the yard. Elsewhere a piano or a door may be between her and the player.</summary>
     private void KeepInTheYard(string name)
     {
         var girl = World.Find(name)!;
