@@ -13,7 +13,7 @@ internal static class CardTables
     /// <summary>Most milliseconds that 95 % of the requests may take.</summary>
     private const double Goal = 100d;
 
-    /// <summary>Time from one move of a battle to the next.</summary>
+    /// <summary>Pause between two moves of a battle.</summary>
     private static readonly TimeSpan Period = TimeSpan.FromSeconds(5);
 
     /// <param name="keys">Two devices for each battle.</param>

@@ -44,7 +44,7 @@ internal static class FullSchool
             Print(func, times, goal, bytes);
         }
 
-        // Each open chat asks every 4.9 seconds.
+        // The chats ask one after the other, spread over the time between two requests of one chat.
         double[] all = await Task.WhenAll(Enumerable.Range(0, Chats).Select(async i =>
         {
             await Task.Delay(i * 4900 / Chats);

@@ -62,12 +62,11 @@ internal sealed partial class FrameWatch(GameWindow window)
     /// <summary>Milliseconds of the median frame.</summary>
     public double Usual => _frames.Order().ElementAt(_frames.Count / 2);
 
-    /// <summary>Processor time of this thread in milliseconds, without that of other programs. On other systems than Linux, the time of the clock.</summary>
+    /// <summary>Processor time of this thread in milliseconds. On other systems than Linux, the time of the clock.</summary>
     public static double Worked() => OperatingSystem.IsLinux() && Read(ThisThread, out var time) == 0
         ? (time.Seconds * 1e3) + (time.Nanoseconds / 1e6)
         : Stopwatch.GetElapsedTime(0).TotalMilliseconds;
 
-    /// <summary>Reads a clock of the system. The process's own numbers would be exact only to four milliseconds.</summary>
     [LibraryImport("libc", EntryPoint = "clock_gettime")]
     private static partial int Read(int clock, out Time time);
 

@@ -14,7 +14,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Bench;
 
 /// <summary>
-/// Simulated players who walk around the school's gate. They have a process of their own, so that their work isn't
+/// Simulated players who walk in circles at the school. They have a process of their own, so that their work isn't
 /// measured. The first of them opens the room.
 /// </summary>
 internal sealed class OtherPlayers : IDisposable

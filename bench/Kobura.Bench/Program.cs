@@ -70,8 +70,8 @@ internal static class Program
     }
 
     /// <summary>
-    /// Prints the results of a topic. If it misses a goal, it is measured twice more and the median counts. Other programs can slow the machine for a
-    /// moment, but a real fault misses the goal again.
+    /// Prints the results of a topic. A topic that misses a goal is measured twice more, unless that takes long, and the median counts. Other
+    /// programs can slow the machine for a moment, but a real fault misses the goal again.
     /// </summary>
     private static void Run(Type topic)
     {

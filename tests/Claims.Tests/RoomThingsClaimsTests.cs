@@ -66,7 +66,7 @@ public sealed class RoomThingsClaimsTests(RoomsFixture rooms) : GreedyGame(rooms
         await Until(() => BensGame.Objects.Values.Any(static o => o.Template == MapThings.Thing));
         object? name = BensGame.Objects.Values.First(static o => o.Template == MapThings.Thing).Data[0];
 
-        // A ball that still rolls beside Ann is hers again at once.
+        // The ball is stopped, because a ball that rolls beside Ann would be hers again at once.
         ball.Get<RigidBody>()!.Velocity = default;
         BensGame.CreateObject(MapThings.Thing, nowhere, Quaternion.Identity, [name]);
         await Until(() => World.Room!.Objects.Values.Any(o => o.Latest.Position == nowhere));

@@ -13,15 +13,15 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ben's game sends every kind of spoilt data that a room can carry. Ann plays on undisturbed.</summary>
+/// <summary>Ben's game sends spoilt data of many kinds. Ann plays on undisturbed.</summary>
 public sealed class SpoiltDeedsTests : GameWithBen
 {
-    /// <summary>Number of repetitions of each spoilt deed.</summary>
+    /// <summary>Number of times that each spoilt deed or state is sent.</summary>
     private const int Times = 20;
 
     private static readonly Type[] Deeds = [.. typeof(RoomDeed).Assembly.GetTypes().Where(static t => t.IsSubclassOf(typeof(RoomDeed)) && !t.IsAbstract)];
 
-    // Ways to spoil values. Each row has a spoilt value for some types; an empty row stands for null.
+    // Ways to spoil values. Each row has a spoilt value for some types. Values of all other types become null.
     private static readonly Dictionary<string, object?[]> Ways = new()
     {
         ["null"] = [],
@@ -168,7 +168,7 @@ public sealed class SpoiltDeedsTests : GameWithBen
             .Append($"{Ann.Get<Person>()!.Look} {Ann.Transform.WorldScale}").Order(),
     ];
 
-    /// <summary>Checks that no fault was logged, Ann stands where she went, and her deeds still reach Ben.</summary>
+    /// <summary>Checks that no fault was logged, Ann stands where she went, and her steps still reach Ben.</summary>
     private async Task PlaysOn(string way)
     {
         Assert.True(

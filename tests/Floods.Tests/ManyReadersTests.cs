@@ -9,8 +9,8 @@ namespace Kobura.GameTests.Multiplayer;
 public sealed class ManyReadersTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 {
     /// <summary>
-    /// With the statistics, 24 simultaneous searches among 300,000 names take 13 seconds instead of one. Only
-    /// the first use of SQLite can turn them off, so no other test here may use SQLite before a server does.
+    /// The statistics slow down simultaneous searches. Only the first use of SQLite can turn them off, so no other test here may use SQLite
+    /// before a server does.
     /// </summary>
     [Fact]
     public async Task Sqlites_memory_statistics_are_off()

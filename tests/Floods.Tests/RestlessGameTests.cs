@@ -26,7 +26,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ben's game repeats each allowed deed as often as it can.</summary>
+/// <summary>Ben's game repeats allowed deeds as often as it can.</summary>
 public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
 {
     [Fact]
@@ -41,7 +41,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             shown.Add(Ben.Get<Attire>()!.Record);
         });
 
-        // Some looks show at once, then one every six seconds. Time passes faster here than on the clock.
+        // Some looks show at once, then one every six seconds.
         Assert.InRange(shown.Count, 3, 7 + (int)((World.Time.RealNow - began) / 6));
 
         await For(1.5f);

@@ -8,7 +8,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures a full room in the school town, where all players walk around the gate.</summary>
+/// <summary>Measures a full room in the school, where all other players walk in circles.</summary>
 internal sealed class FullRoom : ITopic
 {
     /// <summary>Players who join one by one after the others.</summary>

@@ -18,7 +18,7 @@ internal sealed class Screens : ITopic
         int count = 0;
         double layout = Median(500, () =>
         {
-            // A new theme makes the whole layout invalid.
+            // Setting the theme makes the whole layout invalid.
             screens.Theme = theme;
             screens.Layout();
             count = shop.Root.Tree().Count();

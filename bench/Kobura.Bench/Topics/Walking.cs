@@ -6,21 +6,20 @@ using Kobura.Game;
 namespace Kobura.Bench.Topics;
 
 /// <summary>
-/// Measures the additional work for people who walk through the school town, without drawing. The processor time of all threads
-/// counts, but not that of other programs.
+/// Measures how much processor time people add who walk through the school town, without drawing, and how long it takes to find a way.
 /// </summary>
 internal sealed class Walking : ITopic
 {
     // Seconds of a frame.
     private const float Frame = 1f / 30f;
 
-    // Seconds of game time until the compiler, which works beside the game at first, has finished.
+    // Seconds of game time before the first measurement, in which the runtime optimises the code.
     private const float WarmUp = 200f;
 
     // Seconds of game time in a measurement. Measurements with and without the people alternate, so that other programs slow both equally.
     private const float Part = 10f;
 
-    // Number of measurements, of which the median counts.
+    // Number of comparisons with and without the people. The median difference counts.
     private const int Turns = 21;
 
     // Milliseconds below which the additional work can't be measured.

@@ -53,7 +53,7 @@ public sealed class BusyTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     /// <param name="first">The avatar's first activity.</param>
-    /// <param name="goesWith">Activities that can begin without ending the first one. All others end it.</param>
+    /// <param name="goesWith">Activities that don't end the first one. All others do.</param>
     /// <param name="refused">Activities that can't begin during the first one.</param>
     [Theory]
     [InlineData("sits", "carries wields aims cleans plays phones freezes", "aims cleans")]

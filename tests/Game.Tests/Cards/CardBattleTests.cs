@@ -86,7 +86,7 @@ public sealed class CardBattleTests : IDisposable
         Assert.Equal(claim["winner"], ComputerBattle.Replay(deal, claim["gameLog"]).ToString());
         Assert.Equal(deal.secret, claim["secretKey"]);
 
-        // Bars move only once collected, and end exactly on their figure.
+        // The bars move only after the reward has been collected.
         Assert.Equal("90/100", Screens.Find<Label>("experience")!.Text);
         Assert.True(Screens.Click("collect-reward"));
         _game.World.Run(5f);

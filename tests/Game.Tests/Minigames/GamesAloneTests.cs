@@ -229,7 +229,7 @@ public sealed class GamesAloneTests : IDisposable
             World.RunUntil(
                 () =>
                 {
-                    // Runs as fast as the fastest avatar, or jumps as soon as there is ground.
+                    // Runs fast, or jumps as soon as there is ground.
                     bool isFree = Engagements.Of(_avatar.Object).Can(Bars.Walking);
                     body.Walk = isFree ? new Vector3(0f, 0f, jumps ? 2.4f : 7f) : Vector3.Zero;
                     _ = jumps && Engagements.Of(_avatar.Object).Can(Bars.Posture) && body.Jump(3.6f);

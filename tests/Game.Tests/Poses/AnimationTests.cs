@@ -224,7 +224,7 @@ public sealed class AnimationTests : IDisposable
         Assert.All(damaged, static d => Assert.Null(KeptAnimation.Unpack(d.Pack())));
         Assert.Null(KeptAnimation.Unpack([1, 2, 3]));
 
-        // A million empty frames travel in a few bytes, but fill no memory here.
+        // Hundreds of thousands of empty frames travel in a few kilobytes, but fill no memory here.
         byte[] empty = Pack("{}", 900_000);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Assert.Null(KeptAnimation.Unpack(empty));

@@ -13,7 +13,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Minigames;
 
-/// <summary>Ann and Ben, and Cleo who comes late, play on one real server.</summary>
+/// <summary>Party games of players in a room, and of one who plays alone.</summary>
 public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>, IDisposable
 {
     private static readonly PartyGame GreenLight = PartyGame.Find(1)!;

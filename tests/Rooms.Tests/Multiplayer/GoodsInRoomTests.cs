@@ -13,7 +13,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Litter in a room's school and the stock of its machines are the same for all players.</summary>
+/// <summary>Students, litter and the stock of the machines in a room's school are the same for all players.</summary>
 public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     /// <summary>Number of the school's map in rooms.</summary>

@@ -13,7 +13,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ben has opened a room on the mushroom island, and a wave of monsters has begun.</summary>
+/// <summary>Ben has opened a room on the mushroom island.</summary>
 public sealed class IslandInRoomTests : GameWithBen
 {
     /// <summary>Number of the island's map in rooms.</summary>

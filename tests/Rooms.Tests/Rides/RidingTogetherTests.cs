@@ -140,7 +140,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Equal(ride, rider.Steers);
         Assert.InRange(Vector3.Distance(Ben.Transform.Position, ride.Saddles[1].Transform.Position), 0f, 0.5f);
 
-        // One key press puts Ann on the ground beside the horse.
+        // Ann gets off, and stands on the ground beside the horse.
         Ann.Get<Hands>()!.PutDown();
         World.Run(0.5f);
         Assert.Null(rider.Saddle);
@@ -253,7 +253,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(1f);
         Assert.InRange(Vector3.Distance(horse.Transform.Position, place), 0f, 2f);
 
-        // All other players still see where Ann rides.
+        // Ben's game still has Ann's ride.
         await Until(() => BensGame.Objects.Values.Any(o => o.Owner == Avatar.Own(World)!.Player && o.Template != AvatarTemplate.Name));
     }
 
@@ -272,7 +272,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.False(ActionMenu.Instance.IsListOpen);
         await Until(() => Told.Exists(static c => c.Name == "offer seat" && (int)c.Arguments[1]! == 5));
 
-        // A player without an assigned seat takes the nearest one.
+        // If the owner chooses no seat, the friend still gets an offer.
         Told.Clear();
         Agree("MINE");
         World.Run(11f);
@@ -367,7 +367,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
 
     /// <param name="ride">Template of Ann's ride; empty if Ben carries her.</param>
     /// <param name="seat">Number of Ann's seat.</param>
-    /// <param name="ahead">Metres from the middle of a closed room to the waiting ride; null if the ride takes Ann there.</param>
+    /// <param name="ahead">Metres from the middle of a closed room to the place where the ride or Ben waits; null if they take Ann there from outside.</param>
     [Theory]
     [InlineData(Horse, 1, null)]
     [InlineData("", 0, null)]

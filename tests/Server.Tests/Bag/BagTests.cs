@@ -77,7 +77,7 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK†", await Save(device, now, [good[0]], second.ToString()), StringComparison.Ordinal);
         Assert.Equal(2, (await Load(device)).Items.Count);
 
-        // A player who has thrown the last weapon away gets another plain one, once at a time.
+        // A player without weapons and surprises gets one surprise, not one at each look into the bag.
         string third = await web.NewPlayer();
         await Load(third);
         await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => web.Ask(third, "unlockItem")));

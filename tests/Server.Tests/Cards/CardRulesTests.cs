@@ -11,7 +11,6 @@ public sealed class CardRulesTests
     public void A_card_captures_lower_neighbours_only_and_captured_ones_capture_nothing()
     {
         // The opponent's cards lie around the middle. The one on the right is as strong as the player's card.
-        // The lowest one lies beside a weaker card of the opponent.
         var board = new CardBoard([Card(5, 5, 5, 5)], [Card(1, 1, 4, 1), Card(1, 1, 1, 5), Card(4, 1, 1, 1), Card(1, 4, 1, 1)], Plain());
         board.Put(false, 0, 2);
         board.Put(false, 1, 6);

@@ -244,7 +244,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Empty((await Ask<TCG_JSONCards>(ann, "loadCardById", ("cardId", seen))).jsonTCGCards);
         seen = await Offered();
 
-        // A player can take back a promised card even after blocking the other one.
+        // A player still sees a trade after blocking the other one.
         string annId = (await Ask<JSONAccountData>(ann, "loadMyAccount")).user_id;
         await web.Ask(ben, "blockForever", ("player", annId));
         Assert.Single((await Ask<TCG_JSONTrades>(ben, "getMyTrades")).jsonTCGTrades);

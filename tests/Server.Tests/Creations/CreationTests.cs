@@ -198,7 +198,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.Equal("NOT_FOUND", await Open(code));
 
-        // Moderators also check each new picture. Until then it doesn't appear by itself in the frames of the old one.
+        // A new picture doesn't appear by itself in the frames of the old one until a moderator has approved it.
         await Approve();
         Assert.Equal("OK", await web.Ask(maker, "updateCreation", [.. photo, ("data", picture), ("picture", picture)]));
         Assert.StartsWith("FAIL", await web.Ask(friend, "downloadCreation", [.. photo, ("known", "0")]));
@@ -272,7 +272,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await web.Ask(judge, "downloadCreation", [.. photo, ("known", "0")]));
         Assert.StartsWith("FAIL", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1"), await Listed()]));
 
-        // The small picture that others see is always the one in the moderator's list.
+        // If the maker changes the small picture, moderators must load the list again before they can approve the photo.
         var listed = await Listed();
         await web.Ask(maker, "setCreationPicture", [.. photo, ("picture", other)]);
         await web.Ask(judge, "downloadCreation", photo);

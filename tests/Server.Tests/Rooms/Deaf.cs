@@ -5,7 +5,7 @@ using Kobura.Server.Rooms;
 
 namespace Kobura.ServerTests.Rooms;
 
-/// <summary>A game that accepts every message at once and does nothing with it.</summary>
+/// <summary>A game that does nothing with its messages but hand them to a test.</summary>
 public class Deaf : DispatchProxy
 {
     private Action<string>? _hears;

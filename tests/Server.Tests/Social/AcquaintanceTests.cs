@@ -31,7 +31,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal("Is your friend now", Assert.Single((await InboxOf(ben)).Letters).Text);
         Assert.Equal("Renamed " + ann.Id, (await CircleOf(ben)).People.Single().Player.Name);
 
-        // A block ends the friendship for both, and hides the blocked player from the one who blocked.
+        // A block ends the friendship for both, and the blocked player's letters no longer arrive.
         await web.Ask(ben.Device, "checkLogs");
         Assert.True((await CircleOf(ann)).People.Single().IsOnline);
         Assert.Equal("OK", await web.Ask(ben.Device, "blockForever", Player(ann)));
@@ -206,7 +206,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal([ben.Id, ann.Id], both.Select(static l => l.From!.Id));
         Assert.Equal(("OK†0", "OK†1"), (await web.Ask(ben.Device, "checkLogs"), await web.Ask(ann.Device, "checkLogs")));
 
-        // Only friends see when a player was online, so the sender doesn't learn when a letter is read.
+        // The sender doesn't learn when a letter is read.
         await Write("Are you there?");
         await web.Ask(ann.Device, "seenMessageLogAll");
         string sent = await web.Ask(ann.Device, "getConversation", Player(ben));

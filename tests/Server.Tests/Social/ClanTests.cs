@@ -141,7 +141,7 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         await Join(ben, "KITE");
         await web.Ask(ann.Device, "approveMembership", Player(ben));
 
-        // Both players are members now.
+        // Both players are members of the Kite Flyers now.
         await web.Ask(ann.Device, "flagUsername", Player(ben), ("kind", Number((int)ReportKind.Clan)));
         long report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge.Device, "getReports"))!.Single(r => r.About.Id == ben.Id).Id;
         Assert.Equal("OK", await web.Ask(

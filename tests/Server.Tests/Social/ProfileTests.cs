@@ -442,7 +442,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         var (low, high) = (await web.NewPlayer(), await web.NewPlayer());
         await web.Change(high, static p => p.DaysPlayed = 40);
 
-        // Findings that only a player's game claims don't count for the ranking.
         foreach (var (device, runes) in new[] { (low, 6), (high, 30) })
         {
             await web.Change(device, (p, db) => db.AddRange(Enumerable.Range(1, runes).Select(i => new Possession { PlayerId = p.Id, Kind = Possession.Rune, Key = $"{i}" })));
@@ -455,6 +454,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
             await web.Change(device, (p, db) => db.Add(new BondYes { PlayerId = p.Id, OtherId = friend, IsBond = true }));
         }
 
+        // Findings that only a player's game claims don't count for the ranking.
         string[] claims = ["quests", "qphotos", "qfiles"];
         Assert.Equal("OK", await web.Ask(
             low, "inserHighscore",

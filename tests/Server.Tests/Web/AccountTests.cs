@@ -164,7 +164,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await there.Start();
         Assert.Equal(RoomRefusal.None, await there.Ask(nameof(IRoomsHub.EnterLobby), "thieves QZ"));
 
-        // One device has been in a room since before it logged out.
+        // One device has been connected to the rooms since before it logged out.
         await using RawClient hidden = new(web.Server.Address, (await web.Ask(gone, "getRoomsToken")).Split('†')[1]);
         await hidden.Start();
         Assert.Equal("OK", await web.Ask(gone, "logmeout"));
@@ -202,7 +202,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         }
     }
 
-    /// <summary>All other changes wait while an account is deleted.</summary>
+    /// <summary>With SQLite all other changes wait while an account is deleted.</summary>
     [Fact]
     public async Task Deleting_an_account_is_quick_even_if_very_many_rooms_were_opened()
     {
@@ -302,7 +302,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         {
             Assert.Equal("OK†" + name + number, await Take(ann, name + number));
 
-            // After any number of failures there is still a free name.
+            // More attempts get the same answer.
             for (int i = 0; i < 6; i++)
             {
                 Assert.Equal("USERNAME_EXISTS", await Take(ben, alike + number));
@@ -378,7 +378,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "new@example.org")));
         Assert.Equal(("1", "mira@example.org"), (await Confirmed(), (await web.Profile(device)).GetProperty("user_email").GetString()));
 
-        // The server sends at most five such mails a day.
+        // The server sends at most five such mails a day for one account.
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "newer@example.org")));
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "newest@example.org")));
         Assert.StartsWith("FAIL†There were many mails", await web.Ask(device, "changeEmail", ("user_email", "last@example.org")));

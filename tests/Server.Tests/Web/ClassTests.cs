@@ -15,7 +15,6 @@ public sealed class ClassTests : IAsyncLifetime
 {
     private const int Children = 30;
 
-    // A picture in the size of the game's photos.
     private static readonly string Photo = Convert.ToBase64String(Pictures.Png(RandomNumberGenerator.GetBytes(160 * 140 * 4), 160, 140));
 
     private readonly WebFixture _school = new();

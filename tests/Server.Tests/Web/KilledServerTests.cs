@@ -10,7 +10,7 @@ namespace Kobura.ServerTests.Web;
 
 public sealed class KilledServerTests
 {
-    /// <summary>The server is killed in its first second, before the database has a write-ahead log.</summary>
+    /// <summary>The server is killed before the database has a write-ahead log.</summary>
     [Fact]
     public async Task A_server_that_was_killed_while_creating_its_database_starts_again()
     {

@@ -115,7 +115,7 @@ public sealed class LooksTests(WebFixture web) : IClassFixture<WebFixture>
         await ben.Ask(nameof(IRoomsHub.Join), "Looks", "", true);
         byte[] state = new ObjectState(Vector3.Zero, Quaternion.Identity).ToBytes();
 
-        // In edition KX players must buy the first hat, while the second one is free.
+        // Players must buy HAT_1, while HAT_7 is free.
         byte[] forged = Values.Pack(["""{"hat_KEY":"HAT_1","scarf_KEY":"[...]","more":1,"ASSET_2_0_EQUIPS":[{"asset_id":"@For Mia"}]}"""]);
         Assert.Equal(RoomRefusal.None, await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, 1), 1, LookRecord.Avatar, forged, state)));
 

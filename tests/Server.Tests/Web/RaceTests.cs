@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Kobura.ServerTests.Web;
 
-/// <summary>Ann and Ben ask for the same thing again and again, all at the same moment.</summary>
+/// <summary>Several players send requests at the same moment.</summary>
 public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
 {
     /// <summary>Number of each player's simultaneous requests.</summary>
@@ -166,7 +166,7 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.All(await Task.WhenAll(friends.Select(f => web.Ask(f, "deleteAccount"))), static r => Assert.StartsWith("OK", r, StringComparison.Ordinal));
     }
 
-    /// <summary>Only moderators lock another player's account. Such locks in other requests could cause a deadlock.</summary>
+    /// <summary>Locks of other players' accounts could cause a deadlock.</summary>
     [Fact]
     public async Task Requests_about_things_of_others_wait_for_no_lock()
     {

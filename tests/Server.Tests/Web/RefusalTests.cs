@@ -19,7 +19,7 @@ using Xunit;
 
 namespace Kobura.ServerTests.Web;
 
-/// <summary>Requests that a changed or broken game might send. The answer is a refusal that the player can read, and nothing changes.</summary>
+/// <summary>Requests that the server refuses, and some that it must not refuse.</summary>
 public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
 {
     [Theory]

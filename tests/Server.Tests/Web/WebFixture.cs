@@ -112,7 +112,7 @@ public sealed class WebFixture : IAsyncLifetime
     /// <summary>Makes an account verified.</summary>
     public Task Trust(string device) => Change(device, static p => p.Verified = true);
 
-    /// <summary>Posts an action with its fields and returns the reply. The field "address" is added to the address instead.</summary>
+    /// <summary>Posts an action with its fields and returns the reply. The field "address" is also added to the web address.</summary>
     public async Task<string> Ask(string? device, string func, params (string Name, string Value)[] fields)
     {
         using var response = await Post(device, func, fields);

@@ -12,7 +12,7 @@ public sealed class GameFixture : IDisposable
 {
     private readonly string _folder = Path.Combine(Path.GetTempPath(), "kobura-" + Guid.NewGuid());
 
-    /// <param name="hasBodies">Whether people get bodies and not only skeletons. The bodies of a map's students take a minute to make.</param>
+    /// <param name="hasBodies">Whether people get bodies and not only skeletons. The bodies of a map's students take long to make.</param>
     public GameFixture(Catalogue? catalogue = null, IWebRequests? web = null, bool hasBodies = false)
     {
         World = new World(catalogue);

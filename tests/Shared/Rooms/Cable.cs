@@ -37,7 +37,7 @@ public sealed class Cable : IDisposable
     /// <summary>Whether the cable swallows all data of new connections without telling their clients.</summary>
     public bool IsSilent { get; set; }
 
-    /// <summary>Whether the cable has swallowed any data.</summary>
+    /// <summary>Whether the cable has swallowed a connection.</summary>
     public bool WasUnheard => _unheard.Count > 0;
 
     public void Dispose()

@@ -30,7 +30,7 @@ public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
     /// <summary>Calls that Ben's game has received.</summary>
     protected List<RemoteCall> Told { get; } = [];
 
-    /// <summary>Ben opens a room and waits there; Ann comes and stands three metres from him.</summary>
+    /// <summary>Ben opens a room, and Ann joins it. Then he stands three metres from her.</summary>
     protected async Task Meet(int map, Action? before = null)
     {
         BensGame = await Rooms.Enter("Ben", LobbyVersion.Now);

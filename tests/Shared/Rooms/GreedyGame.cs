@@ -2,7 +2,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ben's game repeats each allowed deed as often and from as far away as it can.</summary>
+/// <summary>Ben's game can repeat a deed in each frame.</summary>
 public abstract class GreedyGame(RoomsFixture rooms) : GameWithBen(rooms)
 {
     /// <summary>A list of all notices that Ann reads from now on.</summary>

@@ -88,7 +88,7 @@ public sealed class RoomsFixture : IAsyncLifetime
         return client;
     }
 
-    /// <summary>Ann as the master and Ben as the second player of a room called "Room", in a lobby of its own.</summary>
+    /// <summary>Ann as the master and Ben as the second player of a room called "Room".</summary>
     public async Task<(RoomsClient Ann, RoomsClient Ben)> Meet(string version, string? bensAddress = null, string? annsAddress = null)
     {
         var ann = await Enter("Ann", version, annsAddress);

@@ -87,7 +87,7 @@ internal static class BuilderStops
         g.Leave();
     }
 
-    /// <summary>Checks that the built things are still there.</summary>
+    /// <summary>Takes a picture of the built things, which should still be there.</summary>
     [Stop(61)]
     public static void GreenAgain(Guide g)
     {

@@ -129,7 +129,7 @@ internal static class MysteryStops
         g.AwaitStart();
     }
 
-    /// <summary>An administrator moves a desk.</summary>
+    /// <summary>An administrator changes the story.</summary>
     private static void Write(Guide g)
     {
         g.Pause();

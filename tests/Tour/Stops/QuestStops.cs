@@ -15,7 +15,7 @@ internal static class QuestStops
     /// <summary>Most lines of a conversation.</summary>
     private const int MostLines = 100;
 
-    /// <summary>Metres within which the player can talk to somebody.</summary>
+    /// <summary>Metres from a person within which the tour begins a talk.</summary>
     private const float Beside = 1.6f;
 
     [Stop(45)]
@@ -39,7 +39,7 @@ internal static class QuestStops
 
     private static int Done() => QuestManager.Instance.Quests.Count(static q => QuestManager.Instance.getQuestState(q.questName) == QuestState.success);
 
-    /// <summary>The next target of the quest log. Riddles on the way are left out.</summary>
+    /// <summary>The next hint of the quest log that names a target.</summary>
     private static QuestHint? Next() => QuestManager.Instance.Active.Select(static q => q.Hint(DialogueManager.Instance.Lua.Scripts))
         .Concat(QuestManager.Instance.Offers).FirstOrDefault(static h => h.Target.Length > 0);
 
@@ -60,7 +60,7 @@ internal static class QuestStops
         g.Play(0.5f);
         if (!DialogueManager.Instance.IsConversationActive)
         {
-            // The person stands behind the player's back, so the player comes from the front.
+            // The person may stand behind the player's back, so the player comes from the front.
             var (place, way) = (who.Transform.Position, who.Transform.Forward);
             g.WalkTo(place + (way * 2.4f));
             g.WalkTo(place + (way * 1.1f));

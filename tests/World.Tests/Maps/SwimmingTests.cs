@@ -15,7 +15,6 @@ public sealed class SwimmingTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>A player walks on from a place towards the water.</summary>
     [Theory]
     [InlineData(AllStaticMemberVariable.SCENE_GIRL_QZ, "Place_SwimmingPlace", -1f, 0f)]
     [InlineData(AllStaticMemberVariable.SCENE_NAME_MAP_TWO, "Place_Beach", -0.2f, -1f)]

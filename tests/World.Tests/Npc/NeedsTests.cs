@@ -204,7 +204,7 @@ public sealed class NeedsTests : IDisposable
         World.Run(2f);
         Assert.Equal((0, true), (World.All<Litter>().Count, TidyingUp.Own!.HasLitter));
 
-        // The person who drops it has to pick it up again.
+        // Litter that the player drops has to be picked up again.
         Press(Key.G);
         Assert.Equal((1, false), (World.All<Litter>().Count, TidyingUp.Own!.HasLitter));
         Do("Pick up the litter");
@@ -213,7 +213,7 @@ public sealed class NeedsTests : IDisposable
         World.Run(2f);
         Assert.Equal((0, false), (World.All<Litter>().Count, TidyingUp.Own!.HasLitter));
 
-        // A manga is carried about until it is read.
+        // A manga can be dropped and taken again until it is read.
         Litter.Drop(World, MangaInHand.Template, player.Transform.Position);
         Do("Take the manga");
         World.Run(3f);

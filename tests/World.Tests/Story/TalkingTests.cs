@@ -162,7 +162,7 @@ public sealed class TalkingTests : IDisposable
         Press(Key.E);
         Assert.False(sheet.Active);
 
-        // The state is the same after a break.
+        // The state is the same after loading.
         QuestManager.Instance.resetProgress();
         QuestManager.Instance.loadQuestsFromSaveGameFile();
         Assert.False(sheet.Active);
@@ -529,7 +529,7 @@ public sealed class TalkingTests : IDisposable
         Assert.Equal("Ich bin Mika. Hallo, Professor!", screen.Find<Button>("choice-1").Tree().OfType<Label>().Last().Text);
     }
 
-    /// <summary>Neither her piano nor a pet at the player's side may take the key.</summary>
+    /// <summary>Neither the piano nor a pet at the player's side may take the key.</summary>
     [Fact]
     public void The_person_of_the_quest_can_be_addressed_from_every_side()
     {
@@ -577,7 +577,7 @@ public sealed class TalkingTests : IDisposable
         World.Run(0.5f);
     }
 
-    /// <summary>Brings a girl to the yard. Otherwise her place differs from run to run: behind her piano, or in a door.</summary>
+    /// <summary>Brings a girl to the yard. Elsewhere a piano or a door may be between her and the player.</summary>
     private void KeepInTheYard(string name)
     {
         var girl = World.Find(name)!;

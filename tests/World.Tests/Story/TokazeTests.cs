@@ -255,7 +255,7 @@ public sealed class TokazeTests : IDisposable
         SaveGame.Instance.Load();
         var story = _game.World.Create("Next start").Add<MyLuaFunctions>();
 
-        // A hat that is found meanwhile is put on, too.
+        // A hat that the player puts on with the costume stays on.
         story.Wear("HAT_17");
         story.WearOwnClothes();
         Assert.Equal(own.Replace("\"hat_KEY\":\"[...]\"", "\"hat_KEY\":\"HAT_17\""), Worn());

@@ -10,7 +10,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.GameTests.Story;
 
-/// <summary>Plays the story at random: talks, takes, looks, photographs, dresses and chooses the day at any time.</summary>
+/// <summary>Plays the story, and chooses at random what to do next.</summary>
 internal sealed class WanderingPlayer(World world, Random random)
 {
     private static readonly ILookup<string, StoryPortal> Doors = PlacePlans.Scenes
@@ -19,7 +19,6 @@ internal sealed class WanderingPlayer(World world, Random random)
             static (place, door) => (place, SceneManagerStoryModus.Portals[door.Key]))
         .ToLookup(static w => w.place, static w => w.Item2);
 
-    /// <summary>Doors inside a place. No things to take lie behind them.</summary>
     private static readonly string[] InnerDoors = ["LockedByB4GateKey", "LockedByLockerCodeKeyCardLevel1"];
 
     /// <summary>A trigger that the player only has to walk into.</summary>
@@ -57,7 +56,7 @@ internal sealed class WanderingPlayer(World world, Random random)
         Quests.saveStoryModeProgress();
     }
 
-    /// <summary>Follows a random line of the quest log, without looking round.</summary>
+    /// <summary>Follows a random line of the quest log.</summary>
     public void FollowLog()
     {
         var hint = Any([.. Quests.Active.Select(static q => q.Hint(Scripts)), .. Quests.Offers]);

@@ -144,7 +144,7 @@ public sealed class HandmadeThingTests : IDisposable
         return [.. somebody.AllBelow<WornPiece>().Select(static p => new WeakReference(p.Object.Get<MeshRenderer>()!.Material))];
     }
 
-    /// <summary>Puts on a thing in five ways with five places each. Gives the number of visible pieces and the memory that they took.</summary>
+    /// <summary>Puts on a thing in five ways with five places each. Returns the number of worn pieces and the bytes that were allocated for them.</summary>
     private (int Pieces, long Bytes) WearEverywhere(string shape)
     {
         string places = string.Join(',', Enumerable.Repeat(OnHead, 5));

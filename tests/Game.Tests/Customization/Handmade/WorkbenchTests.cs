@@ -104,7 +104,7 @@ public sealed class WorkbenchTests : IDisposable
         }
     }
 
-    /// <summary>Invisible paints, infinite colours, and huge parts in a tiny one.</summary>
+    /// <summary>Thousands of paints, infinite colours, and a huge part in a tiny one.</summary>
     [Theory]
     [InlineData(""" "materials":[] """)]
     [InlineData(""" "materials":[{"color":{"x":1e39}}] """)]

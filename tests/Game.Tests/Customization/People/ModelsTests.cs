@@ -107,7 +107,7 @@ public sealed class ModelsTests
             }
         }
 
-        // The inside of a collar's fold may show by a millimetre. A real hole meets many rays.
+        // The inside of a collar's fold may show by a millimetre. A real hole meets several rays.
         return holes > 1 || bare > rays / 50 ? $"{name}: of {rays} rays {holes} look inside and {bare} meet the colour of skin" : "";
     }
 
