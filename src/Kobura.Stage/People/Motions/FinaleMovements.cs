@@ -58,7 +58,6 @@ internal static class FinaleMovements
                 + "0.6 turn -50 560 0, body 0 -30 -10, leg 50 6 0, knee 60, arm 50 50 0 | 0.85 turn -88 560 0, body 0 -46 -12, leg 4 6 0, knee 8, arm 20 70 0"),
     };
 
-
     private static readonly (string Player, string Puppet)[] Finales =
     [
         // A tap on one shoulder, on the other, then the hat.
