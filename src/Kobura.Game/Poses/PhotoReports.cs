@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Lets players report another player's photo: beside the photo, or from the messages for the last photo that they saw.</summary>
+/// <summary>Lets players report another player's photo, with a button beside it. The messages have a button for the photo seen last.</summary>
 internal static class PhotoReports
 {
     private static string _last = "";
@@ -13,7 +13,7 @@ internal static class PhotoReports
     [Listed]
     private static readonly MessageReport InMessages = new("Report the photo you saw last", static () => _last.Length > 0, static (screen, pressed) => Ask(screen, _last, pressed));
 
-    /// <param name="id">The photo's number on the server.</param>
+    /// <param name="id">The photo's number on the server; empty for the player's own photo.</param>
     public static void Saw(string id) => _last = id;
 
     public static void Ask(Screen screen, string id, Widget pressed) => new CreationLibrary(screen, "photo").Report(id, pressed);

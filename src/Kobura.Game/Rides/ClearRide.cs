@@ -20,7 +20,7 @@ public sealed class ClearRide : Component
     // Factors for the size of a thing that may be in the way: while it is visible, and while it is hidden. The difference prevents flickering.
     private const float WhileVisible = 0.9f, WhileHidden = 1.05f;
 
-    // Factor for the size of a treetop, which also fills the view from beside.
+    // Factor for the size of a treetop, which covers much of the picture even beside the line of sight.
     private const float Wide = 1.2f;
 
     // Factor for the size of a ride during a talk.
@@ -36,7 +36,7 @@ public sealed class ClearRide : Component
             ? (Object.Get<Camera>()!.Eye, player is null ? default : player.Position + (Vector3.UnitY * Chest))
             : (talk.Transform.Position, talk.Seen);
 
-        // The phone's player must not see the ride below, since even its leg would fill the picture. Riders disappear together with their ride.
+        // A player who looks through the phone doesn't see the ride below, since even its leg would fill the picture. Riders disappear together with their ride.
         var ridden = World.First<FollowCamera>() is { View: CameraView.Phone } ? player?.Object.Get<Rider>()?.Carrier : null;
         foreach (Ride ride in World.Live<Ride>())
         {

@@ -21,7 +21,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
 
     private float _untilAgain = float.PositiveInfinity;
 
-    /// <summary>Friends and blocked players; null until the server has sent them.</summary>
+    /// <summary>Friends, requests, blocked players and the player's settings for them; null until the server has sent them.</summary>
     public Circle? Circle { get; private set; }
 
     /// <summary>The player's last search for a name. The next search begins with it.</summary>

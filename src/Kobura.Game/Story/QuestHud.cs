@@ -199,7 +199,8 @@ public sealed partial class QuestHud : Screen, ICornerCard
     }
 
     /// <summary>
-    /// Other people with quests: all who can be met now if the story has many places, otherwise one person for players who only have riddles.
+    /// Other people with quests. A story in many places shows all who can be met now, other stories only the first one, and only while no
+    /// present quest names a target.
     /// </summary>
     private static IEnumerable<QuestHint> Others()
     {
@@ -209,7 +210,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
             : [];
     }
 
-    /// <summary>Tells what stops the player from going on, if there is anything.</summary>
+    /// <summary>Updates the notes about the way, and the hint to take out the phone.</summary>
     private void Remark(Wayfinder way)
     {
         var next = QuestManager.Instance.Next;

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>The reward of a battle against the computer. Each value has its amount before, its limit, and the gain.</summary>
+/// <summary>The reward of a battle against the computer. Each kind of experience has its amount before, the amount that fills its bar, and the gain.</summary>
 public sealed record TCG_JSONReward
 {
     /// <summary>The player's level after the battle.</summary>

@@ -7,7 +7,7 @@ namespace Kobura.Server.Social;
 
 /// <summary>
 /// Keeps the data of a deleted account that others need: conversations, complaints and blocks. It moves to a placeholder account
-/// with the old name in brackets. The deletion of a later account also deletes placeholders to which nothing refers any more.
+/// with the old name in brackets. When a later account is deleted, placeholders to which nothing refers any more go as well.
 /// </summary>
 internal static class Remains
 {
@@ -28,7 +28,7 @@ internal static class Remains
 
         var blocks = db.Set<Acquaintance>().Where(a => a.OtherId == gone.Id && a.IsBlocked && db.Playing.Any(p => p.Id == a.PlayerId));
 
-        // Only letters to existing accounts are kept. Nobody can read those between two deleted accounts any more.
+        // Letters between two deleted accounts aren't kept, because nobody can read them any more.
         var messages = db.Set<SentLetter>().Where(static l => l.Kind == Letter.Message);
         var letters = messages.Where(l => l.FromId == gone.Id && db.Playing.Any(p => p.Id == l.PlayerId));
         var reports = db.Set<Report>().Where(r => r.AboutId == gone.Id || r.PlayerId == gone.Id);

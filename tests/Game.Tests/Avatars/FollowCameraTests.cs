@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Avatars;
 
-/// <summary>Where the camera finds room behind an avatar: in a closed stair well, and beside it in the open.</summary>
+/// <summary>Where the camera finds room behind an avatar, in a closed stair well and outside.</summary>
 public sealed class FollowCameraTests : IDisposable
 {
     /// <summary>Seconds in a frame.</summary>

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Memory for large data in the graphics card that a worker has filled once. Without a card the driver allocates
-/// it on the thread that draws. New memory comes so slowly from the system that it would delay a frame.
+/// Memory for a large texture, provided in advance. Without a graphics card, drivers keep textures in the program's own memory, which the
+/// system provides so slowly that a frame would be late. So a worker fills it once before.
 /// </summary>
 internal sealed unsafe class RoomAhead : IDisposable
 {

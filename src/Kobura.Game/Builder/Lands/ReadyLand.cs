@@ -68,7 +68,7 @@ internal sealed record ReadyLand(string Title, Action<CubeGrid> Draw)
             Put(g, x + 1, 11, z + 1, Yellow);
         }
 
-        // The gate faces the place where players arrive, and steps lead up to the keep.
+        // The gate faces the place where players arrive. Steps beside the keep lead up to its roof.
         Box(g, Middle - 1, 1, low, Middle, 3, low, 0);
         Box(g, Middle - 4, 1, Middle - 1, Middle + 3, 6, Middle + 6, Cream);
         Box(g, Middle - 3, 1, Middle, Middle + 2, 5, Middle + 5, 0);

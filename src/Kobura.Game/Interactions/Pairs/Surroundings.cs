@@ -6,7 +6,7 @@ namespace Kobura.Game.Interactions;
 
 internal static class Surroundings
 {
-    /// <summary>Metres in one frame that no ride can cover. The leader has then moved to another place, and leaves the companion behind.</summary>
+    /// <summary>Most metres between a player and whom or what they follow. Beyond it the other one has moved to another place, and the player stays.</summary>
     internal const float LeapMetres = 60f;
 
     /// <summary>In metres for a person of the usual size: the radius of the body, heights, and the highest step.</summary>

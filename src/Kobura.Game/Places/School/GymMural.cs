@@ -45,14 +45,14 @@ internal static class GymMural
         }
     }
 
-    /// <summary>A strip of wall from the ground up to a wavy line.</summary>
+    /// <summary>A painted strip of wall below a wavy line.</summary>
     private static void Fan(Model m, Color color, float z, Func<float, float> height)
     {
         const int Steps = 22;
         var draft = m.Paint(color, Finish.Airy);
         for (int i = 0; i < Steps; i++)
         {
-            // The paint ends towards the door.
+            // The paint begins beside the door.
             float from = 2.3f + ((Left - 2.3f) * i / Steps);
             float to = 2.3f + ((Left - 2.3f) * (i + 1) / Steps);
             draft.Quad(

@@ -135,7 +135,7 @@ public sealed partial class ActionBar : Screen
     private void FadeIn(Widget widget) =>
         widget.Opacity = widget.Visible ? MathF.Min(1f, widget.Opacity + (World.Time.RealDelta / Appearing)) : 0f;
 
-    /// <summary>Does the action of a button. The keys for all pages and for the way back also work while their buttons are hidden.</summary>
+    /// <summary>Does the action of a button. The keys for all pages and for the way back also work while the row with their buttons is hidden.</summary>
     private void Press(string? option)
     {
         if (option is not null && _buttons[option] is { IsUsable: true, Visible: true } button)

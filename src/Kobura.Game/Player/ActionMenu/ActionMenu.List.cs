@@ -3,20 +3,20 @@ namespace Kobura.Game.Player;
 // The list beside the buttons, from which the player chooses what a page offers.
 public sealed partial class ActionMenu
 {
-    /// <summary>The title of the first opened list. It stays while lists behind it are shown.</summary>
+    /// <summary>The title of the first opened list. It stays while lists that its rows open are shown.</summary>
     private string _opened = "";
 
     private Action? _renew;
 
     public bool IsListOpen => Bar.List.Visible;
 
-    /// <summary>Whether the list with this title is shown now, and no list behind it.</summary>
+    /// <summary>Whether the list with this title is shown now, and not one that its rows open.</summary>
     public bool Shows(string title) => IsListOpen && Bar.List.Title == title;
 
     public void RenewList() => _renew?.Invoke();
 
     /// <summary>Shows a list in place of the previous one. A list without rows stays closed.</summary>
-    /// <param name="rows">Makes the list's rows, also when the player comes back from a list behind it.</param>
+    /// <param name="rows">Makes the list's rows, also when the player comes back from a list that a row has opened.</param>
     public void ShowList(string title, Func<IReadOnlyList<ActionRow>> rows, Action? back = null)
     {
         var entries = rows();

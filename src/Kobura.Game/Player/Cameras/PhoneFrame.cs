@@ -8,7 +8,7 @@ internal sealed class PhoneFrame : Widget
     /// <summary>Width of the phone's edge, in points.</summary>
     private const float Edge = 18f;
 
-    /// <summary>Radius of the rounded corners, in points.</summary>
+    /// <summary>Radius of the phone's outer corners, in points.</summary>
     private const float Rounding = 46f;
 
     private static readonly Color Case = Color.FromHex("#2B2433");

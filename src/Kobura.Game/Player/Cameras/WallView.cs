@@ -150,7 +150,7 @@ internal sealed class WallView(Camera camera)
     public bool AreBetween(Vector3 head, Vector3 eye) =>
         camera.Cuts.TrueForAll(c => Plane.DotCoordinate(c, head) >= LeastToHead) && camera.Cuts.Exists(c => Plane.DotCoordinate(c, eye) < 0f);
 
-    /// <summary>Puts the camera's object into the room, and lets the camera look from the eye.</summary>
+    /// <summary>Lets the camera look from the eye through the walls. Returns the place in the room for the camera's object.</summary>
     public Vector3 LookThrough(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn)
     {
         float far = Vector3.Distance(head, eye);

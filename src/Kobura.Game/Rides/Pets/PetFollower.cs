@@ -7,7 +7,7 @@ namespace Kobura.Game.Rides;
 
 /// <summary>
 /// Lets a pet accompany its player. The pet walks at the player's side, where it is visible, if there is room. It keeps the player's
-/// pace, and appears beside a player who is too far away.
+/// pace, and appears behind a player who is too far away.
 /// </summary>
 public sealed class PetFollower : Component
 {

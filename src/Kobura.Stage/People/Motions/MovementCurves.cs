@@ -50,7 +50,7 @@ internal sealed class MovementCurves
         }
     }
 
-    /// <summary>Repeats everything half a round later with left and right exchanged.</summary>
+    /// <summary>Repeats the body's movement half a round later with left and right exchanged.</summary>
     public void AddMirrored(float half)
     {
         for (int d = 0; d < Dials.Count; d++)
@@ -85,7 +85,7 @@ internal sealed class MovementCurves
 
         for (int side = 0; side < 2; side++)
         {
-            // Until its first row, a hand is led or swings as in that row. A foot is placed until a row swings its leg.
+            // Before its first row, a hand does the same as in that row: it is led, or it swings. A foot is placed until a row swings its leg.
             var hands = _led[0, side];
             _ledCurves[0, side] = ToCurve(hands, length, loops, hands.Count > 0 ? hands.Values[0] : Vector3.Zero);
             _ledCurves[1, side] = ToCurve(_led[1, side], length, loops, Vector3.One);

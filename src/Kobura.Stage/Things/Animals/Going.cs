@@ -10,6 +10,6 @@ internal enum Going
     /// <summary>On many legs or arms.</summary>
     Scuttles,
 
-    /// <summary>From side to side, as plants and shells would.</summary>
+    /// <summary>From side to side, as a starfish would.</summary>
     Waddles,
 }

@@ -7,10 +7,10 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>Details of a lawn: patches of other greens and of clover, which only colour the ground, and daisies on the clover.</summary>
 internal static class Lawn
 {
-    /// <summary>Metres between two places that are tried for daisies.</summary>
+    /// <summary>Side in metres of the squares in which daisies are scattered.</summary>
     private const float Cell = 5f;
 
-    /// <summary>Value of <see cref="Drift"/> above which clover grows.</summary>
+    /// <summary>Value of <see cref="Drift"/> above which daisies grow on the clover.</summary>
     private const float Clover = 0.34f;
 
     private static readonly Color Fresh = Color.FromHex("#C6DC74"), Cool = Color.FromHex("#68AC72"), Trodden = Color.FromHex("#CDCB8C");

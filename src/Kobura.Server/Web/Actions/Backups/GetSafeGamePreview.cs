@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>When the save game was last copied. Reply: a text to show†seconds since then†seconds since the copy before that, 0 for none.</summary>
+/// <summary>When the save game was last copied. Reply: a text to show†seconds since then†seconds since the older copy, 0 for none.</summary>
 [ReadsOnly]
 public sealed class GetSafeGamePreview(Backups backups) : WebAction
 {

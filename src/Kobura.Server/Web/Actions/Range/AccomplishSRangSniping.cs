@@ -11,7 +11,7 @@ namespace Kobura.Server.Web.Actions;
 /// </summary>
 public sealed class AccomplishSRangSniping(KoburaDb db, RangeJudge judge) : WebAction
 {
-    // Fewest seconds in which a player can burst six balloons.
+    // Fewest seconds in which a player can burst the six balloons of a target.
     private const double ShortestTime = 2;
 
     public override async Task<string> Run(Ask ask)
