@@ -93,7 +93,7 @@ public class Label : Widget
         painter.Text(layout, new Vector2(inner.X + x, inner.Y + y), Color ?? Ink, Outline, Letters);
     }
 
-    /// <summary>Makes the lines equally long if the last one would have only a word or two. It adds no lines.</summary>
+    /// <summary>Makes the lines about equally long if the last one would be very short. It adds no lines.</summary>
     private TextLayout Even(TextLayout layout, IReadOnlyList<RichText.Piece> pieces, Fonts fonts)
     {
         // Part of the width below which a last line counts as too short.

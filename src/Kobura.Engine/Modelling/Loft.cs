@@ -4,8 +4,8 @@ namespace Kobura.Engine;
 
 /// <summary>
 /// A smooth skin over cross-sections, listed from its top down: sleeves, skirts, coats, heads. A place on it is named by
-/// <c>around</c> (0 at the back, a quarter at the right, a half in front) and <c>along</c> (0 at the first ring, 1 at
-/// the last, in proportion to the length). The same loft gives fine and coarse surfaces that fit each other.
+/// <c>around</c> (0 at the back, a quarter at the right, a half in front) and <c>along</c> (0 at the first cross-section,
+/// 1 at the last, in proportion to the length). The same loft gives fine and coarse surfaces that fit each other.
 /// </summary>
 public sealed class Loft
 {

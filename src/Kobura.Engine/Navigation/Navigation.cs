@@ -72,7 +72,7 @@ public sealed partial class Navigation : WorldSystem
         return false;
     }
 
-    /// <summary>Whether two places lie on connected ground. A roof and the street don't.</summary>
+    /// <summary>Whether two places lie on connected ground.</summary>
     /// <param name="distance">Metres within which each place must have ground.</param>
     public bool AreConnected(Vector3 one, Vector3 other, float distance = 3f)
     {

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Paints squares that repeat without a seam. A shape gives the colour of each point.</summary>
+/// <summary>Paints square pictures of patterns. A shape gives the colour of each point.</summary>
 internal static class PatternPainter
 {
     /// <summary>Pixels along each side of the picture.</summary>
