@@ -109,7 +109,7 @@ public abstract class GameRound : Component
 
     private bool IsTimeUp => !Game.IsEndless && Time >= Game.Seconds - 1f;
 
-    /// <summary>Whether this machine's player has won; null during the game, and for players who never joined.</summary>
+    /// <summary>Whether this machine's player has won; null while there is no result.</summary>
     public bool? HasWon { get; private set; }
 
     public string TimeLeft => Game.IsEndless ? "∞" : $"{SecondsLeft / 60}:{SecondsLeft % 60:00}";

@@ -18,7 +18,7 @@ public sealed class ThingPortraits : WorldSystem
     /// <summary>The camera's field of view in degrees.</summary>
     private const float FieldOfView = 24f;
 
-    /// <summary>Longest time in seconds for a picture. Without a window no picture is ever taken.</summary>
+    /// <summary>Most seconds to wait for models, and then for the picture. Without a window no picture is ever taken.</summary>
     private const float MostSeconds = 3f;
 
     /// <summary>JPEG quality from 0 to 100.</summary>

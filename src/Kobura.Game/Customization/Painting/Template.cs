@@ -6,7 +6,7 @@ namespace Kobura.Game.Customization.Painting;
 /// <summary>Saves pictures that players can paint on in other programs.</summary>
 public static class Template
 {
-    /// <summary>Saves the pictures in the player's folder for pictures, or else beside the saved game. Gives the path of the first one.</summary>
+    /// <summary>Saves the pictures in the player's folder for pictures, or else beside the saved game. Gives the path of <paramref name="picture"/>.</summary>
     /// <param name="named">The same picture with the names of its areas; null for none.</param>
     public static string Write(string name, Picture picture, Picture? named)
     {

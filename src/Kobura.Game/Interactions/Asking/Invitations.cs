@@ -336,7 +336,7 @@ public sealed class Invitations : AvatarPart
             Leave(now);
         }
 
-        // Players who grow after the yes could bring a face to the other player's hips.
+        // A player's size can change after the yes.
         if (_together.Find(t => t.What.NeedsAlike && !IsAlike(t.Other)) is { } unlike)
         {
             Tell("One of you is too small for that");

@@ -6,8 +6,8 @@ using Kobura.Game.Rides;
 namespace Kobura.Game.Multiplayer.Rooms;
 
 /// <summary>
-/// Shows a room's objects in the world. Objects of other players appear from their templates and follow the received states. Objects made here
-/// appear in the other games. When the room ends, only this machine's player stays in the map.
+/// Shows a room's objects in the world. Objects of other players appear from their templates and follow the received states.
+/// Objects made here appear in the other games. When the room ends, all of them disappear, except for this player's avatar.
 /// </summary>
 public sealed class RoomWorld : Component
 {

@@ -69,8 +69,8 @@ public sealed class SharedStudent : Component
     internal RateLimit Lines { get; } = new(3, atOnce: 2);
 
     /// <summary>
-    /// Whether another game has taken the student over. If it is this game, that counts at once. Otherwise the student would be led until the
-    /// server answers, and a talk with this player would end for her.
+    /// Whether another <see cref="SharedStudent"/> has taken the student over. One that this game has made counts at
+    /// once. Otherwise the student would be led until the server answers, and a talk with this player would end for her.
     /// </summary>
     private bool IsOver => World.Live<SharedStudent>().Any(s =>
         s is SharedStudent { View.Made.Owner: not 0 } other && other.Who == Who && (View.Made.Owner == 0 || (!View.IsMine && other.View.IsMine)));
