@@ -68,7 +68,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         set => _notes.Value = Known with { KnowsHowItBegan = value };
     }
 
-    /// <summary>Quests of the day that are available or solved.</summary>
+    /// <summary>Quests to list: those of the day that are available or solved, and a hint once the next day is open.</summary>
     public IReadOnlyList<Quest> Quests => _quests;
 
     /// <summary>Number of the day's available quests that are neither mandatory nor solved.</summary>

@@ -22,7 +22,7 @@ public sealed class PuppetPlay : AvatarPart
     // Places of the puppets: metres ahead of the player and to the side.
     private static readonly Vector2[] One = [new(7f, 0f)], Six = [new(7f, 0f), new(7f, 6f), new(7f, -6f), new(14f, 0f), new(14f, -6f), new(14f, 6f)];
 
-    /// <summary>Least distance in metres between a new puppet and a wall.</summary>
+    /// <summary>Distance in metres at which puppets are put before a wall.</summary>
     private const float FromWall = 1f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);

@@ -223,7 +223,7 @@ internal static class ServingNeeds
         }
     }
 
-    /// <summary>Removes litter. The owner is accused if that hasn't happened yet.</summary>
+    /// <summary>Removes litter. Whoever dropped it is accused if that hasn't happened yet.</summary>
     public static IEnumerable<Wait> TidyUp(Mind mind, Litter litter)
     {
         yield return Wait.Run(mind.WalkTo(litter.Transform.Position));
