@@ -10,7 +10,7 @@ namespace Kobura.Game.Player;
 /// <summary>Stores the avatar's last position in the save game. <see cref="Return"/> leads back to it.</summary>
 public sealed class LastPlace : Component
 {
-    /// <summary>Metres from the entrance below which the way back isn't offered, and metres down to which ground is searched.</summary>
+    /// <summary>Metres from the avatar up to which the way back isn't offered, and metres down to which ground is searched.</summary>
     private const float LeastDistance = 6f, GroundSearch = 200f;
 
     /// <summary>Seconds between two saves of the position, in case the computer loses power.</summary>

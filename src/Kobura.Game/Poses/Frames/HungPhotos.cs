@@ -21,7 +21,7 @@ public sealed class HungPhotos : WorldSystem
     /// <summary>Seconds between two checks of the distances.</summary>
     private const float LookEvery = 0.25f;
 
-    /// <summary>Width of a frame as a part of its height.</summary>
+    /// <summary>Width of a frame divided by its height.</summary>
     private const float Shape = 16f / 9f;
 
     // The loaded photos, by the names of the pictures in full size.
