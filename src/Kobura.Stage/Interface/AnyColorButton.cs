@@ -14,7 +14,7 @@ public sealed class AnyColorButton : Button
     private bool _isTelling;
 
     /// <param name="present">Returns the colour that the picker shows first.</param>
-    /// <param name="chosen">Called with each colour that the player tries.</param>
+    /// <param name="chosen">Called with the colours that the player tries; quick changes are skipped.</param>
     public AnyColorButton(Func<Color> present, Action<Color> chosen)
     {
         (_present, _chosen, Clicked) = (present, chosen, Open);

@@ -26,7 +26,8 @@ public sealed class PeopleWorkshop : WorldSystem
         // Bodies take half of the processors at most, so that the game itself stays quick.
     }
 
-    /// <param name="workers">Bodies and the like that are made at a time, and faces. Without workers, people in this world stay without a body.</param>
+    /// <param name="workers">Number of threads for bodies and the like; faces get as many
+    /// of their own. Without them, people in this world stay without a body.</param>
     public PeopleWorkshop(int workers)
     {
         // Faces have workers of their own: they are quickly painted, change all the time and needn't wait for a school's bodies.
