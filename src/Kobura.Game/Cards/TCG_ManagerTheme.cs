@@ -44,7 +44,6 @@ internal static class TCG_ManagerTheme
     /// <summary>The theme for screens; null for the game's own.</summary>
     public static Theme? Of(string style) => All.TryGetValue(style, out var colors) ? GameTheme.For(colors) : null;
 
-    /// <summary>The colour of the cloth on the table, in the middle.</summary>
     public static Color ClothOf(string style) => Color.FromHex(style switch
     {
         "Green" => "#2C7A4B",

@@ -32,7 +32,6 @@ public static partial class AllStaticMemberVariable
 
     public static string AD_TYPE = "";
 
-    /// <summary>Whether the player can wear what others have painted.</summary>
     public static bool OUTFIT_PLUS_PLUS_UNLOCKED;
 
     private static void StartAccount()

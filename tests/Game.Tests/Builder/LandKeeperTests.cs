@@ -47,7 +47,7 @@ public sealed class LandKeeperTests : IDisposable
         string own = ground.Text;
         Leave(ground);
 
-        // The server sends one land twice, and another with its cubes in another order.
+        // The server sends one land twice, and lists the cubes of another out of order.
         foreach (var (i, cubes) in new long[][] { [9], [5, 6], [5], [5], [7, 6], [4] }.Index())
         {
             _game.Web.Replies["downloadVoxelMap"] = $"OK†{70 + i}†{CubeText.Write(cubes.Select(static c => new DocumentEntry(c, 0, [1])))}";

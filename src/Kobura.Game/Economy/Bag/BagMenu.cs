@@ -27,7 +27,7 @@ public sealed partial class BagMenu : SideMenu
     // Seconds after which the player reads that the bag is being saved.
     private const float SlowSaving = 0.4f;
 
-    /// <summary>Seconds within which two clicks count as a double click.</summary>
+    /// <summary>Seconds for which the button for surprises pauses after a click.</summary>
     private const float DoubleClick = 0.5f;
 
     private BagRules _rules = new(0);

@@ -1,6 +1,6 @@
 namespace Kobura.Stage.People;
 
-/// <summary>Greeting, agreeing and refusing: each plays once and ends as it began.</summary>
+/// <summary>Gestures that play once and end in a relaxed stand.</summary>
 public static partial class Movements
 {
     private static Movement[] Greetings =>
