@@ -104,7 +104,7 @@ public class Label : Widget
             return layout;
         }
 
-        // Words can't be divided exactly, so the lines get wider until they hold the text.
+        // Whole words don't fill lines of exactly this width, so the width grows until the lines hold the text.
         float share = layout.Lines.Sum(static l => l.Width) / lines;
         TextLayout? first = null;
         for (float width = share * 1.05f; width < layout.Size.X; width += share * 0.1f)

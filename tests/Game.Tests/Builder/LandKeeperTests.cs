@@ -13,7 +13,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Builder;
 
-/// <summary>The server has a land of cubes that the player has stored there from another machine.</summary>
+/// <summary>The server may have a land of cubes that the player has stored there from another machine.</summary>
 public sealed class LandKeeperTests : IDisposable
 {
     private static readonly string LandFromElsewhere = CubeText.Write([new DocumentEntry(5, 0, [3]), new DocumentEntry(6, 0, [3])]);
