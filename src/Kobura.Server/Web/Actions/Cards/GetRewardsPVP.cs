@@ -2,7 +2,9 @@ using Kobura.Server.Cards;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>The result of the last battle with another player. Reply: LOSE, VICTORY or DRAW†message.</summary>
+/// <summary>
+/// The result of the last battle with another player; one that the player doesn't know yet comes first. Reply: LOSE, VICTORY or DRAW†message.
+/// </summary>
 public sealed class GetRewardsPVP(CardMatches matches) : WebAction
 {
     public override async Task<string> Run(Ask ask)
