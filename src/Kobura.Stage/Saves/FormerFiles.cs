@@ -25,7 +25,7 @@ internal static class FormerFiles
 
     private static PrivateStorage Storage => GameState.Storage;
 
-    /// <summary>Files that belonged to one account.</summary>
+    /// <summary>Former files that belonged to accounts, not to whole servers.</summary>
     public static IEnumerable<string> Own =>
         Owned.SelectMany(static folder => Storage.Files(folder).Select(name => $"{folder}/{name}"));
 

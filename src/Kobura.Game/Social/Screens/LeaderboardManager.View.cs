@@ -9,7 +9,7 @@ namespace Kobura.Game.Social;
 
 public sealed partial class LeaderboardManager
 {
-    /// <summary>Number of columns that show at once.</summary>
+    /// <summary>Number of columns beside the score that show at once.</summary>
     private const int Shown = 4;
 
     /// <summary>Number of letters from which on a value, such as a date, is written smaller.</summary>

@@ -8,10 +8,10 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class CubeLand
 {
-    /// <summary>Side length of a cube in metres.</summary>
+    /// <summary>Side length in metres of the floor's squares and of most cubes.</summary>
     private const float Side = 2f;
 
-    /// <summary>Number of cubes from the middle to each edge.</summary>
+    /// <summary>Number of the floor's squares from the middle to each edge.</summary>
     private const int Reach = 22;
     private static readonly Color Grass = Color.FromHex("#8FD068");
     private static readonly Color Soil = Color.FromHex("#B98252");
