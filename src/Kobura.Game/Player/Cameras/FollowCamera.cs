@@ -100,7 +100,7 @@ public sealed partial class FollowCamera : Component
     /// <summary>Field of view in degrees, from top to bottom.</summary>
     public float FieldOfView { get; set; } = UsualFieldOfView;
 
-    /// <summary>Degrees by which speed widens the field of view.</summary>
+    /// <summary>Degrees by which a fast ride widens the field of view.</summary>
     public float Rush { get; set; }
 
     /// <summary>Metres that the camera is higher than the avatar's eyes.</summary>

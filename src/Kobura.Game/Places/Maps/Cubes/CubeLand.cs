@@ -8,7 +8,7 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class CubeLand
 {
-    /// <summary>Side length in metres of the floor's squares and of most cubes.</summary>
+    /// <summary>Usual side length of a square or cube in metres.</summary>
     private const float Side = 2f;
 
     /// <summary>Number of the floor's squares from the middle to each edge.</summary>
