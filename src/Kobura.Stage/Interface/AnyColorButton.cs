@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Opens a picker for any colour.</summary>
 public sealed class AnyColorButton : Button
 {
     /// <summary>Seconds between two reports while the player is still choosing, since painting with a colour may take a while.</summary>

@@ -26,8 +26,7 @@ public sealed class PeopleWorkshop : WorldSystem
         // Bodies take half of the processors at most, so that the game itself stays quick.
     }
 
-    /// <param name="workers">Number of threads for bodies and the like; faces get as many
-    /// of their own. Without them, people in this world stay without a body.</param>
+    /// <param name="workers">Number of threads for bodies and the like, and again for faces. Without them, people have no bodies.</param>
     public PeopleWorkshop(int workers)
     {
         // Faces have workers of their own: they are quickly painted, change all the time and needn't wait for a school's bodies.
