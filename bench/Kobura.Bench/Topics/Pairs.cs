@@ -12,7 +12,6 @@ internal sealed class Pairs : ITopic
     /// <summary>Number of pairs and of energy blasts.</summary>
     private const int Count = 10, Blasts = 5;
 
-    /// <summary>Number of measurements.</summary>
     private const int Turns = 4;
 
     public IEnumerable<Row> Measure()

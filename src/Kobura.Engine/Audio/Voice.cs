@@ -7,10 +7,10 @@ public sealed class Voice
     // Seconds for which an ended sound may still be heard, because the output is a little behind the game.
     private const float OnItsWay = 0.3f;
 
-    // Highest playing speed, as a multiple of the usual one. It limits the memory that the mixer needs.
+    // Highest pitch, as a multiple of the usual one. It limits the memory that the mixer needs.
     private const float Fastest = 8f;
 
-    // Part of the loudness that a fade leaves, and its change in a second.
+    // Progress of a fade, from 0 (silent) to 1, and its change in a second.
     private float _presence = 1f, _fade;
 
     // Seconds since the voice ended.

@@ -1,7 +1,7 @@
 namespace Kobura.Engine;
 
 /// <summary>Size of the window on a screen, in the screen's pixels.</summary>
-/// <param name="IsMaximised">True where a title bar and a task bar leave too little room for the wanted size.</param>
+/// <param name="IsMaximised">Whether the wanted size, with a title bar and a task bar, is too large for the screen.</param>
 public readonly record struct WindowPlace(int Width, int Height, bool IsMaximised)
 {
     /// <summary>Height of a title bar in pixels at the usual scale.</summary>

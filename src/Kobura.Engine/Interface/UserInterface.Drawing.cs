@@ -4,7 +4,7 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
-    /// <summary>Least radius of a widget's corners for the focus ring around it.</summary>
+    /// <summary>Least radius that the focus ring assumes for a widget's corners.</summary>
     private const float LeastRadius = 8f;
 
     private readonly GlyphAtlas _atlas = new();
@@ -51,7 +51,7 @@ public sealed partial class UserInterface
     private bool IsCovered(Widget widget) =>
         _popup is null && Top is { Kind: ScreenKind.Side } top && widget.Screen != top && top.Root.Hit(widget.Area.Center) is not null;
 
-    /// <summary>Fades new pages and dialogs in, and messages in and out.</summary>
+    /// <summary>Fades new screens in, except the HUD, and messages in and out.</summary>
     private void Enter(Painter painter)
     {
         foreach (var screen in _screens)

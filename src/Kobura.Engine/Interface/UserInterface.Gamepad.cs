@@ -67,7 +67,7 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>A place level with the end of a list, beside the list's panel if there is room.</summary>
+    /// <summary>A place for the hint: beside the list's panel if there is room, otherwise in the list.</summary>
     private Vector2 BesidePanel(ScrollView list, Vector2 size)
     {
         // Units between the hint and the panel.

@@ -1,7 +1,7 @@
 namespace Kobura.Engine;
 
 /// <summary>
-/// Finds the solid things above each cell of a square, and the surfaces with enough room for a person. One object is reused
+/// Collects the solid things above each cell of a square, and finds the surfaces with enough room for a person. One object is reused
 /// for all squares, because a scene has hundreds and new memory for each would cause long garbage collections.
 /// </summary>
 internal sealed class NavColumns(int size)

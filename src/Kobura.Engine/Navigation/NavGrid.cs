@@ -20,7 +20,7 @@ internal static class NavGrid
     /// <summary>Height of the highest step in metres.</summary>
     public const float Step = 0.31f;
 
-    /// <summary>Least area in square metres of a separate piece of ground. Smaller pieces are table tops and roofs.</summary>
+    /// <summary>Least area in square metres of a separate piece of ground.</summary>
     public const float SmallestIsland = 4f;
 
     public static int CellOf(float place) => (int)MathF.Floor(place / Cell);

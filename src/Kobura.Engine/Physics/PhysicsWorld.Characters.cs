@@ -28,7 +28,7 @@ public sealed partial class PhysicsWorld
         ReplaceBelow(c.Object);
     }
 
-    /// <summary>Sweeps an upright capsule, or a ball without <paramref name="half"/>.</summary>
+    /// <summary>Sweeps a capsule, or a ball without <paramref name="half"/>.</summary>
     /// <param name="getsOut">Whether colliders around the start are ignored.</param>
     internal SweepResult Sweep(
         CharacterBody asker, Vector3 middle, float radius, float half, Quaternion turn, Vector3 way, float distance, out CastHit hit,
@@ -98,7 +98,7 @@ public sealed partial class PhysicsWorld
         return false;
     }
 
-    /// <summary>Whether a short ray hits ground that is flat enough to stand on.</summary>
+    /// <summary>Whether a ray hits ground that is flat enough to stand on.</summary>
     internal bool SeesFlat(CharacterBody asker, Vector3 from, Vector3 way, float distance, float flat)
     {
         _cast.Ask(asker, _filter, seesPeople: false);

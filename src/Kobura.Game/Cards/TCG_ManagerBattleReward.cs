@@ -27,7 +27,7 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
     /// <summary>The server's text about a battle between players.</summary>
     public string Text { get; private set; } = "";
 
-    /// <summary>Whether the server couldn't be reached.</summary>
+    /// <summary>Whether the reward couldn't be fetched.</summary>
     public bool HasFailed => _hasFailed || (!IsForPlayers && Reward is null && Outbox.Instance.IsServerAway);
 
     /// <summary>Whether the player has collected the experience, so that the bars move.</summary>

@@ -39,7 +39,7 @@ public sealed record PartyGame(int Number, string Title, string Icon, string Abo
     /// <summary>Prepares models on a worker thread, so that the first round doesn't delay a frame.</summary>
     public Action? Ahead { get; init; }
 
-    /// <summary>Seconds that a winner stays on the ground to be cheered.</summary>
+    /// <summary>Seconds until a winner is brought back to the lobby.</summary>
     public float Cheering { get; init; } = 2f;
 
     public static IReadOnlyList<PartyGame> All => Doors.All<PartyGame>();

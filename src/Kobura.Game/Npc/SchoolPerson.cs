@@ -62,7 +62,7 @@ public sealed class SchoolPerson
     /// <summary>All places of the favourite activity, between which the person walks.</summary>
     public IReadOnlyList<(Vector3 At, float Turn)> Posts { get; }
 
-    /// <summary>Whether the person always stays near the favourite place.</summary>
+    /// <summary>Whether the person spends free time only near the favourite place.</summary>
     public bool Stays { get; }
 
     /// <summary>What others tell about the person.</summary>

@@ -22,7 +22,6 @@ public sealed class ConversationReader(Scripts scripts, Log log)
 {
     private Conversation? _open;
 
-    /// <summary>The faults in all texts that were read.</summary>
     public List<string> Faults { get; } = [];
 
     public IReadOnlyList<Conversation> Read(string text, string file)

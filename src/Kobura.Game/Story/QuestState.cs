@@ -1,6 +1,5 @@
 namespace Kobura.Game.Story;
 
-/// <summary>The usual states of a quest.</summary>
 public static class QuestState
 {
     public const string unassigned = "unassigned";

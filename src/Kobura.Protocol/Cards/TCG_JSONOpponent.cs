@@ -31,7 +31,7 @@ public sealed record TCG_JSONOpponent
     /// <summary>Name of an <see cref="OPPONENT_READINESS"/>.</summary>
     public string isReadyForFight { get; set; } = nameof(OPPONENT_READINESS.FIGHT);
 
-    /// <summary>Time until the next challenge; empty if the player hasn't asked for one.</summary>
+    /// <summary>Time until the challenge that the player has asked for; empty for none.</summary>
     public string timeLeft { get; set; } = "";
 
     public string difficulty { get; set; } = "";

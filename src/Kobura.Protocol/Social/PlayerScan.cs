@@ -7,7 +7,7 @@ public sealed class PlayerScan
     /// <summary>"female" or "male".</summary>
     public string Gender { get; set; } = "";
 
-    /// <summary>Day on which the account was created, in universal time.</summary>
+    /// <summary>When the account was created, in universal time.</summary>
     public DateTime Since { get; set; }
 
     public string Personality { get; set; } = "";

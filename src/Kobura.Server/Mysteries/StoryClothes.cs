@@ -8,7 +8,7 @@ namespace Kobura.Server.Mysteries;
 /// <summary>The clothes that administrators have chosen for people of the story.</summary>
 public sealed class StoryClothes(KoburaDb db)
 {
-    /// <summary>Most positions in a person's list of outfits.</summary>
+    /// <summary>Highest position in a person's list of outfits.</summary>
     public const int MostPositions = 100;
 
     public DbSet<StoryOutfit> Outfits => db.Set<StoryOutfit>();

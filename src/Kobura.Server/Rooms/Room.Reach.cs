@@ -6,7 +6,7 @@ namespace Kobura.Server.Rooms;
 // Rules for taking the map's things and students. Whoever takes one moves it for all players.
 public sealed partial class Room
 {
-    /// <summary>Metres from which a player can take a thing. Games allow only a few: the rest is for outdated positions of fast players.</summary>
+    /// <summary>Metres within which a player can take a thing. Games allow only a few: the rest is for outdated positions of fast players.</summary>
     private const float Reach = 20f;
 
     /// <summary>Most things whose last position the room remembers.</summary>

@@ -56,7 +56,7 @@ public sealed class Acquaintances(
         return ties;
     }
 
-    /// <summary>Blocks another player, whom the player no longer sees or hears. Friendship and requests between the two end.</summary>
+    /// <summary>Blocks another player. Friendship and requests between the two end.</summary>
     public async Task Block(Player who, long other)
     {
         await Check(who, other);

@@ -48,7 +48,6 @@ public static class GameState
     /// <summary>Time of the back-up that the game's own server has restored; null if it hasn't restored any.</summary>
     public static DateTime? AccountOf { get; set; }
 
-    /// <summary>Whether the player has asked to end the game.</summary>
     public static bool HasEnded { get; private set; }
 
     /// <summary>Ends the game. Save first.</summary>

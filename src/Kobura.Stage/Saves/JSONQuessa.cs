@@ -25,7 +25,7 @@ public sealed partial class JSONQuessa : LastingRecord
         public string gender = "", placeOfBirth = "", personality = "", recordHistory = "", serialNumber = "";
     }
 
-    /// <summary>Numbers of the styles in which she stands, walks and runs.</summary>
+    /// <summary>Numbers of the styles in which she stands, walks, runs and fights.</summary>
     public sealed class AIBehavior : LastingRecord
     {
         public int idle = 2, walking = 2, running = 2;

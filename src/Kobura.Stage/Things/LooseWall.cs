@@ -27,7 +27,7 @@ internal static class LooseWall
             var brick = it.AddChild("Brick", at);
             Bricks[i % Bricks.Length].Build(brick);
 
-            // From afar the wall is drawn as a whole.
+            // Single bricks would otherwise be left out at a distance.
             foreach (var shown in brick.AllBelow<MeshRenderer>())
             {
                 shown.Prominence = Across;

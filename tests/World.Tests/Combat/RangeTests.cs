@@ -9,7 +9,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Combat;
 
-/// <summary>A visit to the paint range.</summary>
 public sealed class RangeTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

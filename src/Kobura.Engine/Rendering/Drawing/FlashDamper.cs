@@ -11,7 +11,7 @@ internal sealed class FlashDamper(FilterPainter painter) : IDisposable
     private readonly FlashWatch _watch = new();
     private readonly byte[] _fields = new byte[FlashWatch.Columns * FlashWatch.Rows * 4];
 
-    // The graphics card finished the last picture but one long ago, so reading it causes no wait.
+    // Each small picture is read two frames after it was drawn, so that reading doesn't wait for the graphics card.
     private readonly PictureTarget[] _small =
         [.. Enumerable.Range(0, 3).Select(static _ => new PictureTarget(FlashWatch.Columns, FlashWatch.Rows, isFlat: true))];
 

@@ -29,7 +29,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     // Programs that already have the view and the light of this picture.
     private readonly HashSet<GlslProgram> _ready = [];
 
-    // Combinations that the graphics card has compiled.
+    // Traits and kinds for which the graphics card has compiled a program.
     private readonly HashSet<(SurfaceTraits, SurfaceKind)> _known = [];
     private readonly InstanceBuffer _places = new();
 

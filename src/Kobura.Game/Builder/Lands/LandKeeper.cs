@@ -26,7 +26,7 @@ public sealed class LandKeeper : Component
     private float _until;
     private bool _isBusy, _failed;
 
-    /// <summary>Whether the server's present copy is known. Nothing is uploaded before.</summary>
+    /// <summary>Whether the server's present copy is known. The land here isn't uploaded before.</summary>
     private bool _isKnown;
 
     // Whether the server's land can't be read here. Then it stays unchanged.

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Little stars that circle the head of a fallen person, as a sign of play.</summary>
+/// <summary>Little stars that circle the head of a fallen person.</summary>
 public sealed class DizzyStars : Component
 {
     private const int Count = 4;

@@ -5,7 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Shows pairs for each way of accompanying, repeated all the time, to developers.</summary>
+/// <summary>Shows developers pairs for each way of accompanying. They begin again every few seconds.</summary>
 internal static class PairGallery
 {
     // Metres between two pairs.

@@ -121,7 +121,7 @@ public sealed partial class PlayersMenu : SideMenu
         }
     });
 
-    /// <summary>Replaces an offensive name by a generated one. Only moderators can do it.</summary>
+    /// <summary>Replaces an offensive name by a generated one.</summary>
     private void Rename()
     {
         string name = Protocol.Rooms.HarmlessTitle.Make(World.Random);

@@ -4,9 +4,9 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Game.Multiplayer.Rooms;
 
 /// <summary>
-/// One player's connection to the rooms service. Its data changes and its events are raised only while <see cref="Poll"/> runs, which the game
-/// calls once a frame on its main thread. All other members are for that thread, too. Requests return at once. A refusal goes to the request's
-/// callback or, if it has none, to <see cref="Refused"/>.
+/// One player's connection to the rooms service. It handles the server's messages and raises its events while <see cref="Poll"/> runs, which the
+/// game calls once a frame on its main thread. All other members are for that thread, too. Requests return at once. A refusal goes to the
+/// request's callback or, if it has none, to <see cref="Refused"/>.
 /// </summary>
 public sealed partial class RoomsClient : IAsyncDisposable
 {

@@ -8,7 +8,7 @@ using Microsoft.Extensions.DependencyInjection;
 namespace Kobura.Game.Multiplayer.Rooms;
 
 /// <summary>
-/// The connection below a <see cref="RoomsClient"/>. It reconnects after a failure, and queues all messages until the
+/// The connection below a <see cref="RoomsClient"/>. It reconnects after a break, and queues all messages until the
 /// game's main thread takes them.
 /// </summary>
 internal sealed class RoomsLink : IAsyncDisposable

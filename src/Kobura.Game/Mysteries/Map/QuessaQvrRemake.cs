@@ -72,7 +72,7 @@ internal static class QuessaQvrRemake
 
     private static float HourOf(StoryDay day) => float.TryParse(day.Start.time, CultureInfo.InvariantCulture, out float told) ? told : Morning;
 
-    /// <summary>The map from above, and from each of its spots.</summary>
+    /// <summary>The map from above, and from its spots and doors.</summary>
     [Scene("gallery-" + Name)]
     public static IEnumerable<float> Gallery(Scene scene) => StoryViews.Show(scene, Plan.Value, Morning);
 

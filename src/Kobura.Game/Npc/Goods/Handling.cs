@@ -23,7 +23,7 @@ public static class Handling
 
     private const string Sponge = "Sponge";
 
-    /// <summary>Templates of all things that other players see in a hand.</summary>
+    /// <summary>Templates of the small things that people hold. Other players' games receive the index.</summary>
     public static readonly ImmutableArray<string> Things =
     [
         "Generic Items/DRINKING_BOTTLE", "Generic Items/DRINKING_BOTTLE_EMPTY", "Generic Items/FOOD_BURGER", "Generic Items/FOOD_BURGER_EMPTY",

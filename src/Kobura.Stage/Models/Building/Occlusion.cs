@@ -8,7 +8,7 @@ namespace Kobura.Stage.Models;
 /// Soft shadow in corners, under trees and behind furniture. It is painted into the vertex colours, so that surfaces in
 /// full light show it too. The surfaces fill a coarse grid of cells. Then each corner checks which directions are free.
 /// </summary>
-/// <remarks>The methods are compiled with full optimization at once, since a whole map is shaded before its first picture.</remarks>
+/// <remarks>The slowest methods are compiled with full optimization at once, since a whole map is shaded before its first picture.</remarks>
 public sealed class Occlusion
 {
     /// <summary>Metres along the side of a grid cell.</summary>

@@ -6,8 +6,8 @@ namespace Kobura.Stage.Things;
 internal enum Ears { None, Pointed, Round, Long, Hanging }
 
 /// <summary>
-/// The measures of an animal, in metres, and its colours. All animals share one plan: hips, chest, neck and head with four legs,
-/// and a tail. An upright animal stands on two of them.
+/// The measures of an animal, in metres, and its colours. The body has hips, chest, neck and head, four legs and a tail. An upright
+/// animal stands on its hind legs.
 /// </summary>
 internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
 {

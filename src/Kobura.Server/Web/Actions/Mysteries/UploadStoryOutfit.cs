@@ -5,7 +5,7 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// Stores an outfit for a person of the story. Fields: npc_key; outfit_name; pose_id, empty for none; base64_content, the look;
-/// base64_preview, its picture. A person wears the newest outfit of a position. Reply: OK†message.
+/// base64_preview, its picture. Reply: OK†message.
 /// </summary>
 [Allow(Who.Admin)]
 [Answers("upload_QVR_NPC")]

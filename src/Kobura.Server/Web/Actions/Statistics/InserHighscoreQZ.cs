@@ -35,7 +35,7 @@ public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
         int Found(string field) => ask.Number(field, 0, MostFound);
     }
 
-    /// <summary>Score for finds in the story. It is low, since only the save game knows these finds and the server can't check them.</summary>
+    /// <summary>Score from loyalty points and finds in the story. Finds count little, since the server can't check them.</summary>
     private static long StoryScore(Ask ask) =>
         ask.Player.LoyaltyTotal + (ask.Number("quests", 0, MostFound) * 10) + ask.Number("qphotos", 0, MostFound) + ask.Number("qfiles", 0, MostFound);
 
