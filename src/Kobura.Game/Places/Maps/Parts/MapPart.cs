@@ -16,7 +16,7 @@ internal sealed record MapPart(string Name, float Radius, IReadOnlyList<Area> Ar
     /// <summary>Name of the place's template, without its folder.</summary>
     public required string Path { get; init; }
 
-    /// <summary>The need that the place serves, by its name; empty for none.</summary>
+    /// <summary>The kind of place, often the name of the need that it serves; empty for none.</summary>
     public string Kind { get; init; } = "";
 
     /// <summary>The point where people meet.</summary>
