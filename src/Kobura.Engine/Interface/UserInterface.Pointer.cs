@@ -77,7 +77,7 @@ public sealed partial class UserInterface
         _cameUnder = double.NegativeInfinity;
     }
 
-    /// <summary>Presses the main button at the pointer. Returns whether a widget took the press.</summary>
+    /// <summary>Presses the main button at the pointer. Returns false if the interface doesn't use the press.</summary>
     public bool PressPointer()
     {
         Layout();

@@ -44,7 +44,7 @@ public sealed class Hands : AvatarPart
         }
     }
 
-    /// <summary>The text for an action with the thing in the hands; null if the thing has no text for it.</summary>
+    /// <summary>The text for an action of <see cref="Now"/>; null for none.</summary>
     public string? TextOf(string action)
     {
         foreach (var (key, text) in Now?.Keys ?? [])

@@ -22,7 +22,7 @@ internal sealed record MapPart(string Name, float Radius, IReadOnlyList<Area> Ar
     /// <summary>The point where people meet.</summary>
     public Vector3 Heart { get; init; }
 
-    /// <summary>Adds moving things to the place's object.</summary>
+    /// <summary>Adds what the models can't do, such as a slide.</summary>
     public Action<SceneObject>? Life { get; init; }
 
     public void Build(SceneObject it)
