@@ -14,7 +14,7 @@ internal sealed class HourOfPlay : ITopic
     // Seconds of play in each map, and seconds of a frame.
     private const float Minute = 60f, Frame = 1f / 10f;
 
-    // Frames from one drawn frame to the next. The others only take time and don't change the memory.
+    // Frames from one drawn frame to the next. Drawing the others would take time and not change the memory.
     private const int DrawEvery = 3;
 
     // Megabytes of the process, once for each second of play. Their average counts, because they go up and down.

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Moves a character by a state machine. It poses the bones after all frames and before the late frame, so that corrections in a
-/// late frame hold. While disabled it leaves the bones alone. A missing state or parameter is reported once and otherwise ignored.
+/// Moves a character by a state machine. It poses the bones between OnFrame and OnLateFrame of all components, so that corrections in
+/// OnLateFrame hold. While disabled it leaves the bones alone. A missing state or parameter is reported once and otherwise ignored.
 /// </summary>
 public sealed partial class Animator : Component
 {

@@ -10,7 +10,7 @@ public sealed partial class UserInterface
     /// <summary>Seconds that a message stays, without the time for its letters.</summary>
     private const float NoticeTime = 3f;
 
-    /// <summary>Seconds that a result stays unless the player closes it.</summary>
+    /// <summary>Most seconds that a result stays.</summary>
     private const float ReportTime = 25f;
 
     /// <summary>Units between the messages and the window's top and sides.</summary>

@@ -70,14 +70,14 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>Updates the widget under the pointer after a scroll.</summary>
+    /// <summary>Lets the player click at once what a scroll has brought under the pointer.</summary>
     private void SeeMoved()
     {
         Layout();
         _cameUnder = double.NegativeInfinity;
     }
 
-    /// <summary>Presses the main button at the pointer. Returns whether a widget took the press.</summary>
+    /// <summary>Presses the main button at the pointer. Returns false if the interface doesn't use the press.</summary>
     public bool PressPointer()
     {
         Layout();
@@ -188,7 +188,7 @@ public sealed partial class UserInterface
 
     internal bool IsPressed(Widget widget) => _pressed == widget && _scrolled is null && _hovered == widget;
 
-    /// <summary>Clears all references to a widget that was hidden or removed.</summary>
+    /// <summary>Ends hovering, pressing, scrolling and focus of a widget that was hidden or removed.</summary>
     internal void Forget(Widget gone)
     {
         _hovered = _hovered?.IsInside(gone) == true ? null : _hovered;

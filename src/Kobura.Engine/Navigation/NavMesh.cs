@@ -85,7 +85,7 @@ internal sealed class NavMesh
 
     public bool Allows(int rect, int areas) => (areas & (1 << _rects[rect].Area)) != 0;
 
-    /// <summary>The walkable place nearest to a point. Height differences count more than horizontal distance.</summary>
+    /// <summary>The walkable place nearest to a point. A height difference counts only beyond a step, and then twice.</summary>
     public NavSpot? Nearest(Vector3 point, float distance, int areas)
     {
         int cx = NavGrid.CellOf(point.X);

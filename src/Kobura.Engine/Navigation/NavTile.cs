@@ -101,7 +101,7 @@ internal sealed class NavTile
 
     public int Rect(int surface) => _rectOf[surface];
 
-    /// <summary>Saves memory for tiles that are level or a single rectangle, as most are.</summary>
+    /// <summary>Saves memory, most of all for tiles that are level or a single rectangle.</summary>
     private void Pack()
     {
         if (_rects.Count == 1 && _heights.Count == Size * Size)

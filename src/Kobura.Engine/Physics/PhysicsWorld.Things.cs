@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-// The parts of the simulation. New things are added before the next step or cast, when they are in their final place.
+// Adds and removes things. New ones join before the next step or cast, when they are in their final place.
 public sealed partial class PhysicsWorld
 {
     private readonly List<Collider> _new = [];
@@ -77,7 +77,7 @@ public sealed partial class PhysicsWorld
 
     internal void Remove(RagDoll ragDoll) => _ragDolls.Remove(ragDoll);
 
-    /// <summary>Adds a body to the solver at once, for code that pushes it right after making it.</summary>
+    /// <summary>Adds a body to the solver, or rebuilds it there.</summary>
     internal Jitter2.Dynamics.RigidBody Build(RigidBody body)
     {
         _unbuilt.Remove(body);

@@ -53,7 +53,7 @@ public sealed class Mesh
 
     /// <summary>
     /// Whether the arrays are emptied once the mesh is prepared for the graphics card, because nothing else needs them.
-    /// Always true for a skinned mesh. Such a mesh has no <see cref="Material.Outline"/> around hard edges.
+    /// Always true for a skinned mesh. On other emptied meshes a <see cref="Material.Outline"/> breaks at hard edges.
     /// </summary>
     public bool OnlyShown { get => field || IsSkinned; init; }
 

@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The rest that a player needs after beating somebody, before the next blow. A gauge shows its progress.</summary>
+/// <summary>The rest that a player needs after defeating somebody, before the next blow. A gauge shows its progress.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Pause : AvatarPart
 {

@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>Special unlocks, which cost unlock points.</summary>
 [Screen("extras")]
 [MenuDoor("Special unlocks", "unlock", "Things that nobody else has yet", Order = 45, Group = MenuGroup.Prizes)]
 public sealed partial class ExtraMenu : SideMenu

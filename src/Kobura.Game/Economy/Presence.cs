@@ -81,7 +81,6 @@ public sealed class Presence : AvatarPart
             }
         });
 
-    /// <summary>Loads a player's visible data from the server.</summary>
     internal void Ask(string player)
     {
         _asking?.Stop();

@@ -8,7 +8,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Island;
 
-/// <summary>A ring of light on the ground. A player who steps into it starts the monsters or sets their strength.</summary>
+/// <summary>A ring of light on the ground. A player who steps into it calls the monsters, changes their strength or starts anew.</summary>
 public sealed class IslandRing : Component
 {
     // The ring's radius in metres, the distance in metres at which a player counts as inside,

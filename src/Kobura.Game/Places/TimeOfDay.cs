@@ -6,7 +6,7 @@ namespace Kobura.Game.Places;
 
 public static class TimeOfDay
 {
-    // Part of its colour that sunlight loses over snow, from 0 to 1.
+    // Part of its colour that sunlight loses in a cold climate, from 0 to 1.
     private const float ColdLight = 0.75f;
 
     private static readonly Mood[] Moods =
@@ -59,7 +59,6 @@ public static class TimeOfDay
         sky.Light(Finish.Pane.Material(), Color.Lerp(Color.White, Color.FromHex("#6C76A6"), sky.Night));
     }
 
-    /// <summary>Sets the light in rooms. In dark rooms only lamps give light.</summary>
     internal static void LightRooms(Atmosphere sky, bool areDark)
     {
         var tint = areDark ? Color.FromHex("#D9DAEA") : Color.Lerp(Color.FromHex("#FFF6EC"), Color.FromHex("#F7DDB6"), sky.Night);

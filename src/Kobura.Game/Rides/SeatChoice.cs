@@ -62,7 +62,7 @@ public sealed class SeatChoice : AvatarPart
         }
     }
 
-    /// <summary>Waits for a seat after the player has accepted a friend's invitation.</summary>
+    /// <summary>Waits until the host has chosen the player's seat.</summary>
     internal void Await(Avatar host)
     {
         (_host, _untilSeated) = (host, MostSeconds);

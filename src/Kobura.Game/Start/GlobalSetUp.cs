@@ -69,8 +69,8 @@ public static class GlobalSetUp
         }
 
         /// <summary>
-        /// Opens the files with the account and the progress. While another program has a file
-        /// open, the game waits. Otherwise the unreadable file would make it begin a new game.
+        /// Opens the player's files. While another program has one of them open, the game
+        /// waits. Otherwise an unreadable save game would make it begin a new one.
         /// </summary>
         private IEnumerable<Wait> Hold(Stack<IDisposable> files, List<string> wanted)
         {

@@ -20,7 +20,6 @@ public sealed class WeekDays : SideMenu
         ["SUNDAY"] = ("sun", "Very quiet corridors"),
     };
 
-    /// <summary>The button "Story" of the start menu.</summary>
     public static readonly MenuDoor Entrance = new("story-days", "Story", "book");
 
     [Listed(Order = 44)]

@@ -3,7 +3,7 @@ using Kobura.Server.Accounts;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>The rooms and connections of one version. <see cref="Rooms"/> locks it.</summary>
+/// <summary>The rooms and connections of one version. Its owner locks it.</summary>
 internal sealed class Lobby(string version)
 {
     private readonly Dictionary<string, RoomRow> _listed = [];

@@ -7,7 +7,6 @@ public sealed class Needs(KoburaDb db)
 {
     public const string Friendship = "love", Fun = "fun";
 
-    /// <summary>Value of a full need.</summary>
     public const int Full = 1000;
 
     /// <summary>Time in which a full need becomes empty.</summary>

@@ -6,7 +6,6 @@ namespace Kobura.Server.Social;
 /// <summary>Rights to send stickers. In edition QZ players must unlock some of them.</summary>
 public static class StickerRights
 {
-    /// <summary>Returns a function that tells whether the player may send stickers of a category.</summary>
     public static async Task<Func<string, bool>> StickersOf(this KoburaDb db, Player who, string edition)
     {
         bool hasAll = edition != "QZ" || await db.Owns(who.Id, Possession.Exclusive, "exclusive_unlocked_5");

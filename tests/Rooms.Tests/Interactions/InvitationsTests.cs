@@ -199,7 +199,7 @@ public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(r
         Move(new Vector3(2f, 0f, -40f));
         await Until(() => Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) < 8f);
 
-        // A question that comes too soon isn't shown.
+        // A question that follows too soon on another isn't shown.
         World.Run(2f);
 
         // A player who loses the connection keeps their place, but the other one doesn't wait.

@@ -120,7 +120,7 @@ public sealed class TextLayout
         return end;
     }
 
-    /// <summary>Aligns the lines. Lines with an alignment of their own use the whole width; the others lie within the widest line.</summary>
+    /// <summary>Aligns the lines within the widest one, or within the whole width if a line has an alignment of its own.</summary>
     private void AlignLines(Align usual, float width)
     {
         bool asks = _lines.Exists(l => l.End > l.Start && _marks[l.Start].Style.Align is not null);

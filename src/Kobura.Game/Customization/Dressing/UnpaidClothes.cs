@@ -9,7 +9,7 @@ internal static class UnpaidClothes
 {
     /// <summary>
     /// Removes unpaid and locked things from a look, and gives their number. Uniform, hair and eyes return to those from
-    /// before, or to free ones if these are missing, too. Clothes already worn stay in editions where clothes cost nothing.
+    /// before, or to free ones if these are missing, too. Clothes already worn stay, except in editions with clothes for points.
     /// </summary>
     /// <param name="goods">The player's purchases; null if unknown. Then only free things are kept.</param>
     public static int LeaveOut(EquippedKobura look, EquippedKobura before, ShopGoods? goods)

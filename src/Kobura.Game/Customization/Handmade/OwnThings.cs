@@ -26,7 +26,7 @@ public static class OwnThings
 
     public static IReadOnlyList<string> Names => [.. GameState.Storage.Files(Folder).Where(static f => !f.Contains(HandmadeThing.Dagger))];
 
-    /// <summary>An existing name that is equal apart from upper and lower case, which some disks don't tell apart; null if there is none.</summary>
+    /// <summary>An existing name that differs at most in upper and lower case, which some disks don't tell apart; null if there is none.</summary>
     public static string? Find(string name) => Names.FirstOrDefault(n => n.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>The parts of a thing; null if its file is missing or damaged.</summary>

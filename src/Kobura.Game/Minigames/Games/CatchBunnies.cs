@@ -17,7 +17,7 @@ public class CatchBunnies : GameRound
     /// <summary>Metres around the net's blow within which an animal is caught.</summary>
     private const float Reach = 1.9f;
 
-    // Number of animals left at which the player is always shown the way to the nearest one.
+    // Most animals left for which the player is always shown the way to the nearest one.
     private const int FewLeft = 3;
 
     // Metres from which on the player is shown the way to the nearest animal.

@@ -63,7 +63,7 @@ public sealed class RoomDeeds : WorldSystem
         _unsigned.Clear();
     }
 
-    /// <summary>Runs a deed here and in all other games. Returns false if it isn't allowed now.</summary>
+    /// <summary>Runs a deed for the players whom it concerns. Returns false if it isn't allowed now.</summary>
     public bool Do(RoomDeed deed)
     {
         var kind = DeedKind.Of(deed);

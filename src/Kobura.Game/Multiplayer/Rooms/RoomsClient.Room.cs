@@ -37,7 +37,7 @@ public sealed partial class RoomsClient
 
     public JoinedRoom? Room { get; private set; }
 
-    /// <summary>All players of the room, including this one, in the order of their arrival.</summary>
+    /// <summary>All players of the room, including this one, by their numbers.</summary>
     public IReadOnlyCollection<RoomPlayer> Players => _players.Values;
 
     /// <summary>This client's player, or null outside of rooms.</summary>

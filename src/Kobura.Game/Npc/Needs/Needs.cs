@@ -182,7 +182,7 @@ public sealed class Needs : Component
     /// <summary>Increases the thirst during sport in the sun.</summary>
     public void Sweat() => this[Need.THIRST] += HasEase ? 0 : Manners == Manners.Careless ? 3 : 2;
 
-    /// <summary>Sets random needs for the beginning of the day. Only a few are great.</summary>
+    /// <summary>Sets random needs for the beginning of the day.</summary>
     protected override void OnWake()
     {
         int high = 0;

@@ -10,7 +10,7 @@ public sealed class Hands : AvatarPart
     [Listed]
     private static readonly KeyHints Hints = new(static avatar => avatar.Get<Hands>()?.Now is { Keys: { Count: > 0 } keys } ? keys : null);
 
-    /// <summary>The thing that keeps the hands busy; null for free hands.</summary>
+    /// <summary>The part of the avatar that the keys for the hands control now; null for none.</summary>
     public IInHands? Now
     {
         get
@@ -44,7 +44,7 @@ public sealed class Hands : AvatarPart
         }
     }
 
-    /// <summary>The text for an action with the thing in the hands; null if the thing has no text for it.</summary>
+    /// <summary>The text for an action of <see cref="Now"/>; null for none.</summary>
     public string? TextOf(string action)
     {
         foreach (var (key, text) in Now?.Keys ?? [])

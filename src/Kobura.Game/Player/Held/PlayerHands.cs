@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Handles the player's keys for the thing in the avatar's hands.</summary>
+/// <summary>Handles the player's keys for the avatar's hands.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class PlayerHands : Component
 {

@@ -13,7 +13,7 @@ namespace Kobura.Game.Player;
 // Talks and quick commands to students, and things to investigate.
 public sealed partial class DialogueReader
 {
-    /// <summary>Seconds between two quick commands to a girl.</summary>
+    /// <summary>Least seconds between two quick commands.</summary>
     private const double QuickPause = 1.0;
 
     private double _nextQuick;

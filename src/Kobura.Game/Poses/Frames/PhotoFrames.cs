@@ -7,7 +7,7 @@ namespace Kobura.Game.Poses;
 /// <summary>Frames for photos: a flat one for walls, and a standing one.</summary>
 public static class PhotoFrames
 {
-    /// <summary>Metres: width and height of a frame, width of both sides of its border, and height of the legs of a standing frame.</summary>
+    /// <summary>Metres: width and height of a frame, width of two opposite sides of its border together, and height of the legs of a standing frame.</summary>
     private const float Width = 1.6f, Height = 0.9f, Wood = 0.07f, Legs = 0.8f;
 
     private static readonly Prop Hanging = new(static m => Draw(m, 0f)), Standing = new(static m =>

@@ -357,7 +357,7 @@ internal static class PetBodies
             float way = MathF.Sign(root.X);
             var middle = root + (new Vector3(way * 0.42f, -0.5f, -0.45f) * s.Girth);
 
-            // Three rows of feathers, each longer and darker than the row above. The last row reaches over the tail.
+            // Three rows of feathers, each longer and nearer to the second colour than the row above. The last row reaches over the tail.
             for (int row = 0; row < 3; row++)
             {
                 var feathers = new Shapes.Draft { Color = Color.Lerp(color, tips, 0.2f + (0.35f * row)) };

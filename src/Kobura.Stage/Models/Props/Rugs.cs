@@ -6,7 +6,7 @@ namespace Kobura.Stage.Models;
 /// <summary>Carpets for the middle of a room. Colours and size select the pattern.</summary>
 public static class Rugs
 {
-    /// <param name="radius">Largest distance between middle and edge in metres.</param>
+    /// <param name="radius">About half of the largest width, in metres.</param>
     public static void Draw(Model m, float x, float z, float radius, Color color, Color rim)
     {
         var rug = new Model();

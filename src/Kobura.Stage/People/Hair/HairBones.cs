@@ -4,7 +4,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// The bones inside a hair style: one that stays with the head, and two for every tail, braid or long back that swings.
+/// The bones inside a hair style: one that stays with the head, and two for every tail, braid, curl or long back, which swing.
 /// </summary>
 internal sealed class HairBones
 {

@@ -5,7 +5,7 @@ namespace Kobura.Game.Combat;
 
 public sealed partial class BlasterHud
 {
-    /// <summary>Least points between the panel and the lower edge of the window, and points between the panel and offers below it.</summary>
+    /// <summary>Least units between the panel and the lower edge of the window, and units between the panel and offers below it.</summary>
     private const float Above = 84f, Gap = 8f;
 
     private static readonly Color Lost = Color.FromHex("#E0483C");

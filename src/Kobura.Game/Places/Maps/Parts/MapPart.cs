@@ -16,13 +16,13 @@ internal sealed record MapPart(string Name, float Radius, IReadOnlyList<Area> Ar
     /// <summary>Name of the place's template, without its folder.</summary>
     public required string Path { get; init; }
 
-    /// <summary>The need that the place serves, by its name; empty for none.</summary>
+    /// <summary>The kind of place, often the name of the need that it serves; empty for none.</summary>
     public string Kind { get; init; } = "";
 
     /// <summary>The point where people meet.</summary>
     public Vector3 Heart { get; init; }
 
-    /// <summary>Adds moving things to the place's object.</summary>
+    /// <summary>Adds what the models can't do, such as a slide.</summary>
     public Action<SceneObject>? Life { get; init; }
 
     public void Build(SceneObject it)
