@@ -46,7 +46,7 @@ public abstract class Screen : Component
 
     protected virtual void OnHidden() { }
 
-    /// <summary>Handles Escape and the gamepad's back button. Closes the screen. A screen over the game stays and returns the keys to the game.</summary>
+    /// <summary>Closes the screen, as for Escape. A screen over the game stays, and returns the keys to the game.</summary>
     protected internal virtual void OnBack()
     {
         if (Kind != ScreenKind.Hud)

@@ -68,8 +68,7 @@ public sealed class Texture
     internal int Levels => Pixelated ? 1 : MipLevels.Count(Width, Height);
 
     /// <summary>
-    /// Prepares the texture on this thread, so that the window's thread has less work when it first shows. For textures that
-    /// workers make and that will show soon.
+    /// Prepares the texture on this thread, so that the window's thread has less work when it first shows.
     /// </summary>
     /// <param name="mayWait">Whether the texture may not show for long. It is then compressed.</param>
     public Texture Prepare(bool mayWait = false)
@@ -89,7 +88,7 @@ public sealed class Texture
         return this;
     }
 
-    /// <summary>Hands the picture and its smaller copies over to the graphics card.</summary>
+    /// <summary>The picture and its smaller copies, for the graphics card.</summary>
     internal Scratch TakeLevels()
     {
         var levels = _levels ?? Unpack() ?? Take();
