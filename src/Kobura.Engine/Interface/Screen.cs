@@ -46,7 +46,7 @@ public abstract class Screen : Component
 
     protected virtual void OnHidden() { }
 
-    /// <summary>Closes the screen, as for Escape. A screen over the game stays, and returns the keys to the game.</summary>
+    /// <summary>Closes the screen, for example after Escape. A screen over the game stays, and returns the keys to the game.</summary>
     protected internal virtual void OnBack()
     {
         if (Kind != ScreenKind.Hud)

@@ -4,7 +4,7 @@ namespace Kobura.Engine;
 
 /// <summary>
 /// A picture that can be drawn. The window keeps its copy in the graphics card in <see cref="Device"/> and renews it when <see cref="Version"/> has
-/// grown; without a window nothing happens.
+/// grown.
 /// </summary>
 public sealed class Texture
 {

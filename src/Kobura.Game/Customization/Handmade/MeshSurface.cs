@@ -15,7 +15,7 @@ internal sealed record MeshSurface(Color Color, float Light, Mesh Mesh)
 
     private static readonly ConditionalWeakTable<Mesh, IReadOnlyList<MeshSurface>> Known = [];
 
-    /// <summary>The surfaces of a mesh. The one with the most common colour comes first.</summary>
+    /// <summary>The surfaces of a mesh. The one whose main colour has the largest area comes first.</summary>
     public static IReadOnlyList<MeshSurface> In(Mesh mesh) => Known.GetValue(mesh, Divide);
 
     private static IReadOnlyList<MeshSurface> Divide(Mesh mesh)
