@@ -3,8 +3,8 @@ using System.IO.Compression;
 namespace Kobura.Engine;
 
 /// <summary>
-/// A picture that can be drawn. The window keeps its copy in the graphics card in <see cref="Device"/> and renews it when <see cref="Version"/> has
-/// grown.
+/// A picture that can be drawn. The window keeps its copy in the graphics card in <see cref="Device"/>
+/// and renews it when <see cref="Version"/> has grown.
 /// </summary>
 public sealed class Texture
 {
@@ -67,9 +67,7 @@ public sealed class Texture
     /// <summary>Number of copies in the graphics card. Each is half as large as the one before.</summary>
     internal int Levels => Pixelated ? 1 : MipLevels.Count(Width, Height);
 
-    /// <summary>
-    /// Prepares the texture on this thread, so that the window's thread has less work when it first shows.
-    /// </summary>
+    /// <summary>Prepares the texture on this thread, so that the window's thread has less work when it first shows.</summary>
     /// <param name="mayWait">Whether the texture may not show for long. It is then compressed.</param>
     public Texture Prepare(bool mayWait = false)
     {
