@@ -24,7 +24,6 @@ public abstract class Screen : Component
     /// <summary>Position of the pointer when the screen opened. Null if the player had just clicked, or if the screen lies over the game.</summary>
     internal Vector2? CameUnder { get; private set; }
 
-    /// <summary>Called after <see cref="Close"/>.</summary>
     public Action? Closed { get; set; }
 
     /// <summary>The widget with that name in this screen; throws if there is none.</summary>
