@@ -24,7 +24,6 @@ public abstract class Screen : Component
     /// <summary>Position of the pointer when the screen opened. Null if the player had just clicked, or if the screen lies over the game.</summary>
     internal Vector2? CameUnder { get; private set; }
 
-    /// <summary>Called after <see cref="Close"/>.</summary>
     public Action? Closed { get; set; }
 
     /// <summary>The widget with that name in this screen; throws if there is none.</summary>
@@ -46,7 +45,7 @@ public abstract class Screen : Component
 
     protected virtual void OnHidden() { }
 
-    /// <summary>Handles Escape and the gamepad's back button. Closes the screen. A screen over the game stays and returns the keys to the game.</summary>
+    /// <summary>Closes the screen, for example after Escape. A screen over the game stays, and returns the keys to the game.</summary>
     protected internal virtual void OnBack()
     {
         if (Kind != ScreenKind.Hud)

@@ -107,7 +107,6 @@ public static class EdgeCollapse
         return thin.ToMesh(mesh.Name, parts);
     }
 
-    /// <summary>For each corner, the sum of the squared distances to the planes of the triangles around it.</summary>
     private static Fault[] FaultsOf(int[] faces, Vector3[] positions)
     {
         var faults = new Fault[positions.Length];
@@ -405,7 +404,7 @@ public static class EdgeCollapse
         }
     }
 
-    /// <summary>Sum of squared distances to planes, as the ten numbers of a symmetric matrix.</summary>
+    /// <summary>Sum of squared distances to the planes of triangles, weighted by their areas, as the ten numbers of a symmetric matrix.</summary>
     private readonly record struct Fault(Vector4 Xx, Vector4 Yy, Vector2 Zz)
     {
         public static Fault OfPlane(Vector3 a, Vector3 b, Vector3 c)

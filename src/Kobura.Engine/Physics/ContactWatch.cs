@@ -24,7 +24,7 @@ internal sealed class ContactWatch
         body.EndCollide += End;
     }
 
-    /// <summary>Moves the contacts that began or ended since the last call to the lists.</summary>
+    /// <summary>Adds the contacts that have begun or ended to the lists.</summary>
     public void Collect(List<Contact> begun, List<Contact> ended)
     {
         for (int i = 0; i < _changed.Count; i++)

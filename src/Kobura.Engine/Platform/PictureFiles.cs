@@ -7,7 +7,7 @@ public static class PictureFiles
     /// <summary>Longest side of a picture that is read, in pixels.</summary>
     private const int LongestSide = 8192;
 
-    /// <summary>Most compressed texts in a file. Each can be a thousand times as long in memory.</summary>
+    /// <summary>Number of compressed texts in a file above which none is read. Each can be a thousand times as long in memory.</summary>
     private const int MostTexts = 20;
 
     /// <summary>Decodes a picture. Null if the file is damaged or the picture is too large.</summary>

@@ -3,8 +3,8 @@ using System.IO.Compression;
 namespace Kobura.Engine;
 
 /// <summary>
-/// A picture that can be drawn. The window keeps its copy in the graphics card in <see cref="Device"/> and renews it when <see cref="Version"/> has
-/// grown; without a window nothing happens.
+/// A picture that can be drawn. The window keeps its copy in the graphics card in <see cref="Device"/>
+/// and renews it when <see cref="Version"/> has grown.
 /// </summary>
 public sealed class Texture
 {
@@ -67,10 +67,7 @@ public sealed class Texture
     /// <summary>Number of copies in the graphics card. Each is half as large as the one before.</summary>
     internal int Levels => Pixelated ? 1 : MipLevels.Count(Width, Height);
 
-    /// <summary>
-    /// Prepares the texture on this thread, so that the window's thread has less work when it first shows. For textures that
-    /// workers make and that will show soon.
-    /// </summary>
+    /// <summary>Prepares the texture on this thread, so that the window's thread has less work when it first shows.</summary>
     /// <param name="mayWait">Whether the texture may not show for long. It is then compressed.</param>
     public Texture Prepare(bool mayWait = false)
     {
@@ -89,7 +86,7 @@ public sealed class Texture
         return this;
     }
 
-    /// <summary>Hands the picture and its smaller copies over to the graphics card.</summary>
+    /// <summary>The picture and its smaller copies, for the graphics card.</summary>
     internal Scratch TakeLevels()
     {
         var levels = _levels ?? Unpack() ?? Take();

@@ -34,7 +34,6 @@ public sealed partial class World
         return null;
     }
 
-    /// <summary>All active objects with that name.</summary>
     public IEnumerable<SceneObject> FindAll(string name) => Index.Named(name).FindAll(static o => o.Active);
 
     public IReadOnlyList<SceneObject> FindAllTagged(string tag) => Index.Tagged(tag).FindAll(static o => o.Active);

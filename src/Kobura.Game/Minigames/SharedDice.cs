@@ -2,7 +2,7 @@ namespace Kobura.Game.Minigames;
 
 /// <summary>
 /// Random bits that are the same for all players. They travel with the start message and repeat at their end. There are only a few rows of bits,
-/// so that players get to know the bridges.
+/// so that players can get to know them.
 /// </summary>
 public sealed class SharedDice(string bits)
 {

@@ -6,7 +6,7 @@ namespace Kobura.Game.Places;
 /// <summary>A named spot of the map, on the floor where people can stand.</summary>
 public sealed class Place : Component
 {
-    /// <summary>The need that the place serves, such as "CLASS_ROOM" or "GYM"; empty for none.</summary>
+    /// <summary>The purpose of the place, such as "SOCIAL" or "GYM"; empty for none.</summary>
     public string Kind { get; set; } = "";
 
     /// <summary>The thing after which the place is named, if it stands elsewhere. Visitors look at it.</summary>

@@ -55,7 +55,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
             ?? PhotoSpot.All.FirstOrDefault(s => s.ObjectName == target)?.Scene
             ?? PlacePlans.Scenes.FirstOrDefault(s => PlacePlans.Of(s).Doors.Any(d => d.Key == target) || PlacePlans.Of(s).Spots.Any(p => p.Name == target));
 
-    /// <summary>The target of a hint, or the first thing on the way there.</summary>
+    /// <summary>The target of a hint, or a door or lock on the way there.</summary>
     public SceneObject? Toward(QuestHint hint)
     {
         var scripts = DialogueManager.Instance.Lua.Scripts;

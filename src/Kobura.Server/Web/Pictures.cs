@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Kobura.Server.Web;
 
 /// <summary>
-/// Pictures that players send. Reading a picture can take half a second, so actions do it in <see cref="WebAction.Prepare"/>, where
+/// Pictures that players send. Rewriting a picture takes long, so actions do it in <see cref="WebAction.Prepare"/>, where
 /// nobody else has to wait.
 /// </summary>
 public static class Pictures
@@ -56,7 +56,7 @@ public static class Pictures
     }
 
     /// <summary>
-    /// The file; a PNG file loses its optional parts, such as texts. Compressed texts can be huge, and unpacking them could fill the server's memory.
+    /// The file; a PNG file loses parts that aren't drawn, such as texts. Compressed texts can be huge, and unpacking them could fill the server's memory.
     /// </summary>
     private static SKData Drawn(ReadOnlySpan<byte> file)
     {

@@ -31,7 +31,6 @@ public sealed partial class SaveGame
         setKoburasStorymode(new JSONStoryMode());
     }
 
-    /// <summary>Raised after the story's progress was replaced.</summary>
     public event Action? StoryReplaced;
 
     /// <summary>

@@ -18,10 +18,7 @@ public sealed class GlyphAtlas
     /// <summary>Pixels from the edge of a shape to the end of its distance field.</summary>
     public const float Spread = 7f;
 
-    /// <summary>
-    /// Most rows of pixels in the picture. All letters of the fonts fit. With less room, many letters would be made anew for
-    /// each picture.
-    /// </summary>
+    /// <summary>Most rows of pixels in the picture. All letters of the fonts fit.</summary>
     private const int MostRows = 8192;
 
     /// <summary>Pixels that represent an icon's side.</summary>

@@ -35,7 +35,7 @@ public sealed class ThingCatalogue : Column
         Show();
     }
 
-    /// <summary>Leaves the present department or group; null at the top of the catalogue.</summary>
+    /// <summary>Goes back one step; null at the top of the catalogue.</summary>
     public Action? WayBack => _back.Visible ? _back.Clicked : null;
 
     private IEnumerable<ThingKind> InDepartment => _kinds.Where(k => k.Department == _memory.Place.Department);

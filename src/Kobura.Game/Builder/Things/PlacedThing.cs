@@ -15,7 +15,7 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
 
     private const int IdLetters = 12;
 
-    /// <summary>Number of the photo in this frame; 0 for none.</summary>
+    /// <summary>Number of the photo that the thing shows; 0 for none.</summary>
     public long Photo { get; init; }
 
     /// <summary>Number over a piece of a ruin, so that players can name their place; null for none.</summary>

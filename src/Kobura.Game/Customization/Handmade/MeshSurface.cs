@@ -10,12 +10,12 @@ namespace Kobura.Game.Customization.Handmade;
 /// <param name="Light">Factor for the lightness of dyes. With it, a mesh that is dyed surface by surface looks like one that is dyed as a whole.</param>
 internal sealed record MeshSurface(Color Color, float Light, Mesh Mesh)
 {
-    // Greatest difference of two colours, from 0 to 255 per channel, at which they count as shades of one.
+    // Distance between two colours, with channels from 0 to 255, below which they count as shades of one.
     private const float Near = 34f;
 
     private static readonly ConditionalWeakTable<Mesh, IReadOnlyList<MeshSurface>> Known = [];
 
-    /// <summary>The surfaces of a mesh, the largest first.</summary>
+    /// <summary>The surfaces of a mesh. The one whose main colour has the largest area comes first.</summary>
     public static IReadOnlyList<MeshSurface> In(Mesh mesh) => Known.GetValue(mesh, Divide);
 
     private static IReadOnlyList<MeshSurface> Divide(Mesh mesh)

@@ -16,7 +16,6 @@ public sealed partial class RoomsClient
     // The player's changes that couldn't be sent because the connection was broken, in their order.
     private readonly List<(DocumentKind Kind, Wish[] Wishes)> _unheard = [];
 
-    /// <summary>Raised when entries have changed.</summary>
     public event Action<DocumentKind, IReadOnlyList<DocumentEntry>>? Edited;
 
     /// <summary>Raised when the room has refused changes that the player made without a connection.</summary>

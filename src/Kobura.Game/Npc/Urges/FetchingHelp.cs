@@ -19,7 +19,7 @@ public static class FetchingHelp
     /// <summary>Metres from another person at which students and helpers stop.</summary>
     private const float BesideMetres = 1f;
 
-    /// <summary>Seconds of fright before running for help.</summary>
+    /// <summary>Seconds of fright before a student or teacher helps.</summary>
     private const float Fright = 2.5f;
 
     // Metres within which a helper is searched.

@@ -22,10 +22,10 @@ internal static class StairWell
 
     private const float Wide = Width / 2f;
 
-    /// <summary>Z where the flights begin.</summary>
+    /// <summary>Z where the flights meet the floors.</summary>
     private const float First = -0.4f;
 
-    /// <summary>Z where the flights reach the landing.</summary>
+    /// <summary>Z where the flights meet the landings.</summary>
     private const float Last = -3.7f;
 
     /// <summary>Z of the back wall.</summary>

@@ -6,7 +6,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-/// <summary>The body of a person, which this class turns and animates.</summary>
+/// <summary>Turns and animates the body of a person.</summary>
 [PartOf(Home.Person)]
 public sealed partial class ThirdPersonCharacter : Component, IFillsHands
 {

@@ -8,7 +8,7 @@ namespace Kobura.Game.Player;
 /// </summary>
 public interface IInHands
 {
-    /// <summary>0 if there is nothing to use. Of several things the one with the highest rank is used.</summary>
+    /// <summary>0 if there is nothing to use.</summary>
     int Rank { get; }
 
     /// <summary>

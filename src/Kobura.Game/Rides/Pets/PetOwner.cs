@@ -56,7 +56,7 @@ public sealed class PetOwner : AvatarPart
         }
     }
 
-    /// <summary>Tells everybody in the room which pets accompany the player.</summary>
+    /// <summary>Shows the player's pets, also to everybody in the room.</summary>
     public void Bring()
     {
         var pets = Chosen();

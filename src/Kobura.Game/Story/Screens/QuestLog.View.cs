@@ -54,7 +54,7 @@ public sealed partial class QuestLog
         }
         else if (quests.IsIdle)
         {
-            // No bus leaves a room of many players.
+            // Players in a room can't take the bus.
             list.Add(new BlankState("flag", "All done", QuestHud.Farewell, World.Room is null ? "Take the bus" : "", () =>
             {
                 Close();

@@ -19,7 +19,7 @@ public enum FaceParts
 /// </summary>
 internal static class FaceBones
 {
-    // Degrees at which an eye looks quite aside, a lid is closed, a brow is highest and a mouth widest.
+    // Degrees at which an eye looks quite aside, a lid is closed, a brow or a corner of the mouth is highest, and the mouth is wide open.
     private const float Aside = 30f, Closed = 50f, Highest = 30f, Widest = 30f;
 
     // How far each mouth is open, and how far up its right and its left corner are.

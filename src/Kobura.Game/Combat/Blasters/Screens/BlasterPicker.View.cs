@@ -6,7 +6,6 @@ namespace Kobura.Game.Combat;
 
 public sealed partial class BlasterPicker
 {
-    /// <summary>Width of a blaster's picture, in points.</summary>
     private const float PictureWidth = 150f;
 
     protected override Widget Build()

@@ -4,7 +4,7 @@ using Kobura.Server.Creations;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// A moderator's decision about a creation. Fields: kind, id; approve, 1 or 0; rating, 1 to 5; category; plain, 1 to put it last in
+/// A moderator's decision about a creation. Fields: kind, id; approve, 1 or 0; rating, 0 to 5; category; plain, 1 to put it last in
 /// lists; saved, the time of the version that the moderator has seen, as ticks of universal time, which may be missing. Reply: OK.
 /// </summary>
 [Allow(Who.Moderator)]
