@@ -30,7 +30,7 @@ internal sealed partial class FrameWatch(GameWindow window)
             double began = Worked();
             bool isOver = hasHappened();
 
-            // Without input for a while, the game would clean up its memory meanwhile.
+            // After a while without input, the game would clean up its memory.
             window.World.Input.Touch();
             window.Step(Frame);
             bool isHeld = window.World.Get<Graphics>().IsHeld;

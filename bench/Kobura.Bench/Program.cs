@@ -8,7 +8,7 @@ namespace Kobura.Bench;
 
 /// <summary>
 /// Measures all topics, or those named on the command line, and prints a table. Topics that take long run only if they are named. Each topic has a
-/// process of its own, so that none influences another. Those marked with <see cref="CountsAttribute"/> run side by side at the end.
+/// process of its own, so that none influences another. Those marked with <see cref="CountsAttribute"/> run at the end, several at a time.
 /// </summary>
 internal static class Program
 {

@@ -58,7 +58,7 @@ public sealed class Clip(string name, bool loops = false)
         Length = time;
     }
 
-    /// <summary>Packs a finished clip so that it takes less memory. For clips that are seldom played.</summary>
+    /// <summary>Packs a finished clip so that it takes less memory.</summary>
     public void Pack()
     {
         List<List<float>> times = [];

@@ -34,7 +34,7 @@ public class Sound(string name, short[] left, short[]? right = null)
 
     internal virtual bool HasSides => Right is not null;
 
-    /// <summary>The highest sample from one index up to another, 0 to 1.</summary>
+    /// <summary>The loudest sample from one index up to another, 0 to 1.</summary>
     public float Peak(int from, int to)
     {
         int peak = 0;

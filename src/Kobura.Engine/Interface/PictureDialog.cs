@@ -11,7 +11,7 @@ public sealed partial class PictureDialog : Screen
 
     public override int Order => 150;
 
-    /// <summary>Called once with the chosen file, or with null.</summary>
+    /// <summary>Called once: with the chosen file, or with null if the player cancels.</summary>
     public Action<string?>? Done { get; set; }
 
     /// <summary>The first folder; the player's pictures unless set.</summary>

@@ -3,7 +3,7 @@ namespace Kobura.Engine;
 /// <summary>A question with up to three answers. Escape means no.</summary>
 public sealed class QuestionDialog : Screen
 {
-    // Seconds that a busy player needs to notice the question.
+    // Seconds for which an unasked question ignores answers, as a busy player may not have noticed it yet.
     private const double Surprise = 1d;
 
     private double _shown;

@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 /// <summary>A row of buttons of which one is chosen. It shows no pages itself: react to <see cref="Changed"/>.</summary>
 public class Tabs : Row
 {
-    /// <summary>Least room on either side of a button's text.</summary>
+    /// <summary>Least units of room on either side of a button's text.</summary>
     private const float LeastSide = 6f;
 
     /// <summary>Smallest text, as a part of its usual size.</summary>

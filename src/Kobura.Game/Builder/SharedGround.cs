@@ -302,7 +302,9 @@ public abstract class SharedGround : Component
         _savedVersion = -1;
     }
 
-    /// <summary>Sends a whole ground to the room. If the room refuses a part, the result isn't saved as the player's own ground.</summary>
+    /// <summary>
+    /// Sends a ground to the room, without what is there already. If the room refuses a part, the result isn't saved as the player's own ground.
+    /// </summary>
     private void Bring(DocumentEntry[] ground)
     {
         var client = Client!;

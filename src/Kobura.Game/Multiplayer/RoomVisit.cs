@@ -19,7 +19,7 @@ namespace Kobura.Game.Multiplayer;
 /// <summary>The player's stay in a room, from joining until the room's map ends.</summary>
 public sealed class RoomVisit : Manager<RoomVisit>
 {
-    /// <summary>Seconds to wait for the game's own server to start.</summary>
+    /// <summary>Most seconds to wait until the game's own server has started and the connection is made.</summary>
     private const float SecondsForServer = 30f;
 
     /// <summary>Seconds between two attempts to join a room that isn't open yet.</summary>

@@ -51,8 +51,8 @@ internal static class StandsBeside
 
     /// <summary>Keeps a body at a distance from all others. Must be called after everything else has moved the body.</summary>
     /// <param name="kept">
-    /// The bodies already placed in this frame. A student moved by another game makes room only for these students. Otherwise two students could push
-    /// each other onto a third.
+    /// The bodies already placed in this frame. A student moved by another game makes room only for these students and for those that this game moves.
+    /// Otherwise two students could push each other onto a third.
     /// </param>
     public static void Keep(Skeleton body, HashSet<SceneObject> kept)
     {

@@ -209,7 +209,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         var player = Avatar.Own(World)!.Object;
         player.GetOrAdd<QVRFixPlayerGlitchFalling>();
 
-        // A larger radius keeps the camera and faces out of walls. With an even larger one she would get stuck between desks.
+        // A larger radius keeps the camera and faces out of walls. With an even larger one the player would get stuck between desks.
         player.Get<CharacterBody>()?.Radius = PlayerRadius;
         StartRoutine(DressPlayer(player));
 

@@ -17,7 +17,7 @@ public sealed class StoryShot : Component
     private const float Farthest = 30f;
 
     /// <param name="control">The camera's position and direction, relative to the origin.</param>
-    /// <param name="from">The origin of the view; null for the player. In the first-person view the player turns with it.</param>
+    /// <param name="from">The origin of the view; null for the player.</param>
     public static void Show(QVRJSONCameraControl control, (Vector3 At, Quaternion Turn)? from)
     {
         if (control.pos is not { } pos || Avatar.Own(GameState.World)?.Object is not { } player)

@@ -21,7 +21,7 @@ public sealed partial class SmallShop : SideMenu
     [Listed(Order = 2)]
     private static readonly FooterTab Tab = new("You", Way, static () => EditionHas.SmallFigures);
 
-    /// <summary>Shows the shop in the pause menu on the monsters' island.</summary>
+    /// <summary>Shows the shop in the pause menu on the mushroom island.</summary>
     [Listed(Order = 1)]
     private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon)
     {

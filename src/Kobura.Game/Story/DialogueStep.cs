@@ -7,7 +7,7 @@ namespace Kobura.Game.Story;
 /// <param name="Condition">The line counts only while this holds.</param>
 public sealed record DialogueStep(StepKind Kind, string From, Script? Condition = null)
 {
-    /// <summary>"She" is the player's partner, "You" the player; empty for a narrator.</summary>
+    /// <summary>"She" is whoever the player talks to, "You" the player; empty for a narrator.</summary>
     public string Speaker { get; init; } = "";
 
     /// <summary>Names of an expression and of movements during the line.</summary>

@@ -1,9 +1,12 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>The reward of a battle against the computer. Each kind of experience has its amount before, the amount that fills its bar, and the gain.</summary>
+/// <summary>
+/// The player's experience, and what a battle against the computer adds to it. Each kind has its amount before the battle, the amount
+/// that fills its bar, and the gain.
+/// </summary>
 public sealed record TCG_JSONReward
 {
-    /// <summary>The player's level after the battle.</summary>
+    /// <summary>The player's level; after a battle the new one.</summary>
     public int currentLevel { get; set; }
 
     public int experiences { get; set; }

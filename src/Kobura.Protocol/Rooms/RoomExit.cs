@@ -10,6 +10,6 @@ public enum RoomExit
     /// <summary>The player was removed by the host or an administrator, is blocked by the host, or is banned.</summary>
     PutOut,
 
-    /// <summary>The same account has joined a room on another connection.</summary>
+    /// <summary>The same account plays on another connection.</summary>
     Replaced,
 }

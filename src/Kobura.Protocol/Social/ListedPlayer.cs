@@ -2,7 +2,7 @@ namespace Kobura.Protocol.Social;
 
 public sealed class ListedPlayer
 {
-    /// <summary>Replaces the name of a blocked player in lists.</summary>
+    /// <summary>Replaces the name of a blocked player, and names that such a player has chosen.</summary>
     public const string Nameless = "—";
 
     /// <summary>Number of frames in an animated picture. They are side by side.</summary>

@@ -8,7 +8,8 @@ namespace Kobura.Server.Data;
 public sealed class Player
 {
     /// <summary>
-    /// Name of the account that owns ready-made content. With a number after it: name of an account with the remains of a deleted one.
+    /// The <see cref="NameKey"/> of the account that owns ready-made content. With a number after it: that of an account with the remains of a
+    /// deleted one.
     /// </summary>
     public const string Nobody = "†";
 

@@ -5,7 +5,7 @@ namespace Kobura.Server.Range;
 
 /// <summary>A challenge at the paint range. Each player gets its reward once.</summary>
 /// <param name="Kind">The kind of report that can fulfil the challenge.</param>
-/// <param name="Counts">The value of the report that counts.</param>
+/// <param name="Counts">Name of the value in the report that is compared with <paramref name="Least"/>.</param>
 /// <param name="Least">The value that the player must reach. For "Time" it is the most that is allowed.</param>
 public sealed record RangeChallenge(int Number, string Name, string Text, string Scenario, string Kind, string Counts, string Thing, int Least, string Difficulty, int Reward)
 {

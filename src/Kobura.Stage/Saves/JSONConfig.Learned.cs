@@ -8,13 +8,13 @@ public sealed partial class JSONConfig
 
     public sealed class LearnedKeys : LastingRecord
     {
-        /// <summary>Whether the player has seen the overview of the keys.</summary>
+        /// <summary>Whether the player has finished the first lessons about the keys.</summary>
         public bool knowsTheKeys;
 
-        /// <summary>The first keys that the player has already tried, by their order on the screen.</summary>
+        /// <summary>Numbers of the first lessons that the player has already finished.</summary>
         public List<int> triedKeys = [];
 
-        /// <summary>Later actions that the player has already tried, such as "Torch".</summary>
+        /// <summary>Later actions that the player has already tried, such as "Torch", and kinds of things that were already shown.</summary>
         public List<string> triedLater = [];
     }
 }

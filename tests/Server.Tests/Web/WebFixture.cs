@@ -109,7 +109,6 @@ public sealed class WebFixture : IAsyncLifetime
         return scope;
     }
 
-    /// <summary>Makes an account verified.</summary>
     public Task Trust(string device) => Change(device, static p => p.Verified = true);
 
     /// <summary>Posts an action with its fields and returns the reply. The field "address" is also added to the web address.</summary>

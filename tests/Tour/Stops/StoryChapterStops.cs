@@ -130,7 +130,7 @@ internal static class StoryChapterStops
         StoryStops.AwaitPlace(g);
     }
 
-    /// <summary>Talks to a person until she has given her quest. People appear a moment after the player, and a door may be nearer.</summary>
+    /// <summary>Talks to a person until the quest has begun. People appear a moment after the player, and a door may be nearer.</summary>
     private static void Meet(Guide g, string person, string quest)
     {
         for (int i = 0; i < MostSteps && Quests.getQuestState(quest) == QuestState.unassigned; i++)

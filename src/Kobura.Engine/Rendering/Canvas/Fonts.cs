@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The faces that text is set in: a normal and a bold one. A character that the bold face lacks is taken from the normal one and thickened. Made once
-/// for a world; files are read when text is first measured.
+/// The faces that text is set in: a normal and a bold one. A character that the bold face lacks is taken from the normal one and thickened. The
+/// files are read when text is first measured.
 /// </summary>
 public sealed class Fonts
 {

@@ -53,7 +53,7 @@ internal sealed class MeshLayout
     /// <summary>The large triangles of each part, which hide the things behind them.</summary>
     public Cover[] Covers { get; }
 
-    /// <summary>Compresses the layout until <see cref="Unpack"/>. For meshes that may not show for long.</summary>
+    /// <summary>Compresses the layout until <see cref="Unpack"/>. For meshes that may stay unseen for long.</summary>
     public void Pack()
     {
         _packed ??= [.. _sheets.Select(static s => new PackedSheet(s))];

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>Positions of things that are drawn together, as three rows of four numbers each.</summary>
+/// <summary>World matrices of things that are drawn together, as three rows of four numbers each.</summary>
 internal sealed unsafe class InstanceBuffer : IDisposable
 {
     private const int Rows = 3;
@@ -51,7 +51,7 @@ internal sealed unsafe class InstanceBuffer : IDisposable
         }
     }
 
-    /// <summary>Makes the present vertex array read its positions from this buffer, starting at the given number.</summary>
+    /// <summary>Makes the present vertex array read its matrices from this buffer, starting at the given number.</summary>
     public void Bind(int first)
     {
         Rlgl.EnableVertexBuffer(_buffer);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Sun, haze and shadows of one picture, in the format of the shader programs.</summary>
+/// <summary>Light, haze and shadows of one picture, in the format of the shader programs.</summary>
 internal sealed class SceneLight(in ViewPoint view, Atmosphere atmosphere, float time, SunShadows? shadows, bool soft, LampLight? lamps)
 {
     private readonly ViewPoint _view = view;

@@ -18,7 +18,7 @@ public sealed class Dizziness : AvatarPart, IShown
 {
     private static readonly Engagement Kind = new("rests", Bars.Posture | Bars.Hands, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
 
-    /// <summary>Seconds that a sitting student needs to get up.</summary>
+    /// <summary>Most seconds to wait until a sitting student has got up.</summary>
     private const float GettingUp = 3f;
 
     // Seconds from the beginning of a fall until the person lies on the ground.
@@ -39,7 +39,7 @@ public sealed class Dizziness : AvatarPart, IShown
 
     public Life Life { get; private set; } = null!;
 
-    /// <summary>Seconds for which a player lies on the ground, unless another player helps.</summary>
+    /// <summary>Seconds for which a player lies on the ground, unless the hit sets another time or another player helps.</summary>
     public float RestTime { get; set; } = 5f;
 
     /// <summary>The place where players without help get up; null for the place of the fall.</summary>

@@ -18,7 +18,7 @@ public sealed partial class Puppet
 
     private readonly SceneObject[] _pieces = new SceneObject[PuppetShape.Pieces.Length];
 
-    // Parts that came off before. They give no extra points again.
+    // Parts that came off before. They cost no extra life again.
     private readonly HashSet<string> _fell = [];
 
     /// <summary>One bit for each missing piece.</summary>

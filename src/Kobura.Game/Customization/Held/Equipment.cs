@@ -46,7 +46,7 @@ public sealed class Equipment : Component
     private readonly HashSet<string> _hidden = [], _atHand = [];
     private readonly Dictionary<string, (int, int)> _ofLook = [];
 
-    /// <summary>Whether the hands are free. Otherwise the things in them are hidden.</summary>
+    /// <summary>Whether no component needs the hands. Otherwise the things in them are hidden, except a gift.</summary>
     private bool HasRoom
     {
         get;

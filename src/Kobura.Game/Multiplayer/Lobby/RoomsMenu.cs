@@ -12,7 +12,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
-/// <summary>The menu for meeting others in rooms.</summary>
 [Screen("rooms")]
 [MenuDoor("Rooms", "door", "Meet others", Order = 12, IsFirst = true)]
 public sealed partial class RoomsMenu : SideMenu

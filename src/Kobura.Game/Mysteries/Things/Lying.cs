@@ -6,7 +6,7 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Lays things down in a natural way: flat ones on their backs, and all on the surface below.</summary>
 internal static class Lying
 {
-    // Ratio of depth to height below which a thing can't stand.
+    // A thing lies on its back if its depth is less than this part of both its height and its width.
     private const float Flat = 0.35f;
 
     /// <summary>Lays a thing onto its parent.</summary>

@@ -15,7 +15,7 @@ public sealed class PassedBall : Component
     // Seconds from the beginning of a movement to the touch.
     private const float Early = 0.28f;
 
-    // Most seconds to wait for a person.
+    // Most seconds that the ball waits for a person's movement.
     private const float LongestWait = 0.6f;
 
     /// <summary>The ball's gravity in m/s². It is less than real, so that the ball flies slowly.</summary>

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Closed doors that lead to another place. Each stands with its back to a wall and looks forward; plans name them by "look".</summary>
+/// <summary>Doors that lead to another place, and a sign above them. They look forward. Plans name the doors by "look".</summary>
 internal static class DoorLooks
 {
     public static readonly Prop Wood = new(static m =>

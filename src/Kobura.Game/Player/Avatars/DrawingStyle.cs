@@ -13,7 +13,7 @@ public sealed class DrawingStyle : Component
     // Lowest gloss of shiny materials, from 0 to 1.
     private const float Gloss = 0.45f;
 
-    // Seconds between two checks for new materials.
+    // Seconds between two checks for another style or new materials.
     private const float LookEvery = 0.25f;
 
     /// <summary>Numbers of the styles in saved games.</summary>

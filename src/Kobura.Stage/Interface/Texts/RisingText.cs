@@ -100,7 +100,7 @@ public sealed class RisingText : Component
         return new Rect((Vector3.Dot(to, eye.Right) / Away(eye)) - (size.X / 2f), (Vector3.Dot(to, eye.Up) / Away(eye)) - (size.Y / 2f), size.X, size.Y);
     }
 
-    /// <summary>Height of a person's upper end. The usual bounds have room for any pose, so they would put the text too high.</summary>
+    /// <summary>Height of a model's upper end. A person's usual bounds have room for any pose, so they would put the text too high.</summary>
     private static float Top(MeshRenderer renderer) => renderer is SkinnedMeshRenderer { Skeleton: { } skeleton }
         ? renderer.Mesh!.Bounds.Transform(skeleton.Transform.WorldMatrix).Max.Y
         : renderer.WorldBounds.Max.Y;

@@ -48,7 +48,7 @@ public enum Finish
     /// <summary>Lamps and signs that shine by themselves.</summary>
     Glow,
 
-    /// <summary>Clear glass of shop fronts, transparent from both sides.</summary>
+    /// <summary>Clear glass, transparent from both sides.</summary>
     Glass,
 
     /// <summary>Reflections of the sky on clear glass: white, as strong as the colour's opacity.</summary>

@@ -10,7 +10,7 @@ namespace Kobura.Game.Places.Maps;
 
 /// <summary>
 /// A quarter of the big city, where it is always evening. A street of lights leads to
-/// the fun fair, with a field for games on one side and the paint arena on the other.
+/// the fun fair, with fields for games on one side and the paint arena on the other.
 /// </summary>
 internal static class EveningFair
 {
