@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>A sound that a worker makes while the game goes on. It plays from its beginning as soon as it is made.</summary>
+/// <summary>A sound that another thread makes while the game goes on. It plays from its beginning as soon as it is made.</summary>
 internal sealed class ComingSound : Sound
 {
     private readonly Task<Sound> _made;
@@ -8,7 +8,7 @@ internal sealed class ComingSound : Sound
     public ComingSound(string name, Func<Sound?> make)
         : base(name, [])
     {
-        // A thread of its own, so that a click doesn't wait in the workers' queue. A faulty sound becomes a short silence.
+        // A thread of its own, so that a click doesn't wait in the workers' queue.
         _made = Task.Factory.StartNew(() => make() ?? new Sound(name, new short[Rate / 100]), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 
