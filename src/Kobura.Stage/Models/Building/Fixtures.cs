@@ -4,7 +4,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// A solid box. Standing boxes get soft shade around their foot. Planned paths ignore slanted roofs. Cameras and players see through open boxes.
+/// A solid box. Standing boxes get soft shade around their foot. Planned paths ignore roofs. Cameras and players see through open boxes.
 /// </summary>
 public readonly record struct Solid(Vector3 Center, Vector3 Size, Quaternion Turn, bool Stands = false, bool IsRoof = false, bool IsOpen = false)
 {
