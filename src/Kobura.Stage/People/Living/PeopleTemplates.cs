@@ -20,7 +20,7 @@ internal static class PeopleTemplates
 
     private static readonly Dictionary<string, string> KeysOfFiles = Files.ToDictionary(static f => f.Value, static f => f.Key);
 
-    /// <summary>The key of the outfit with this key or with this name of its template.</summary>
+    /// <summary>The key of an outfit, found by itself or by the name of its template; null if there is none.</summary>
     public static string? OutfitNamed(string name) => Wardrobe.Shared.Has(name) ? name : KeysOfFiles.GetValueOrDefault(name);
 
     [CatalogueFamily("uniforms")]
