@@ -6,7 +6,7 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer)
 {
     private readonly List<(Clip Clip, float Share)> _clips = [];
 
-    // The last pose of the state before, from which the layer blends.
+    // Pose at the last change of state, from which the layer blends.
     private readonly Pose _left = new();
     private readonly Pose _scratch = new();
     private float[]? _mask;

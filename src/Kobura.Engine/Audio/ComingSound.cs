@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>A sound that a worker makes while the game goes on. It plays from its beginning as soon as it is made.</summary>
+/// <summary>A sound that another thread makes while the game goes on. It plays from its beginning as soon as it is made.</summary>
 internal sealed class ComingSound : Sound
 {
     private readonly Task<Sound> _made;

@@ -17,10 +17,7 @@ public sealed class GameWindow : IDisposable
     /// <summary>Seconds without new characters, keys and movement before memory is cleaned up.</summary>
     private const double Rest = 3d;
 
-    /// <summary>
-    /// Seconds until a new scene's memory is cleaned up in the background if the player never rests. The cleaning repeats at
-    /// this interval.
-    /// </summary>
+    /// <summary>Seconds from the planned cleaning of a new scene's memory until a background collection replaces it, if the player doesn't rest.</summary>
     private const double Latest = 15d;
 
     /// <summary>Fewest seconds from a blocking collection at rest until the next one.</summary>

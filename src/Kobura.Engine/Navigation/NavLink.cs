@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A connection that isn't walked on the ground, such as a ladder or a door to another place.</summary>
+/// <summary>A connection that isn't walked on the ground, such as a ladder.</summary>
 public sealed class NavLink : Component
 {
     /// <summary>Start in the object's own space.</summary>

@@ -9,7 +9,7 @@ public sealed class PointLight : Component
     /// <summary>Metres that the light reaches.</summary>
     public float Range { get; set; } = 8f;
 
-    /// <summary>The room whose walls stop the light, as a box in the world; null outdoors. Ceilings let the light through.</summary>
+    /// <summary>The room whose walls stop the light, as a box in the world; null for none. Ceilings let the light through.</summary>
     public Bounds? Room { get; set; }
 
     /// <summary>Whether the lamp moves nearly all the time. The light of all other lamps is kept from frame to frame.</summary>

@@ -12,8 +12,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>
-/// Shows the poses and sizes that other games send for a body. Usually a change shows at once. Near other people, changes that follow each other
-/// quickly are held back until the body is calm, and only the last one shows.
+/// Shows the poses and sizes that other games send for a body. Usually a change shows at once. Near other people, changes that
+/// follow each other quickly are held back until the body is calm or alone, and only the last one shows.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class CalmBody : Component

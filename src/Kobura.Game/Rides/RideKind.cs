@@ -9,7 +9,7 @@ namespace Kobura.Game.Rides;
 /// <param name="Made">Returns a function that makes an object a ride of a colour.</param>
 public sealed record RideKind(string Key, string Title, string Icon, Func<RideCoat, Action<SceneObject>> Made)
 {
-    /// <summary>The template for the rest of the game, in the usual colour.</summary>
+    /// <summary>Name of the template in the usual colour.</summary>
     public required string Template { get; init; }
 
     /// <summary>Key of the coat of <see cref="Template"/>.</summary>

@@ -18,7 +18,6 @@ public sealed class Talk
     private int _at;
     private bool _isHeard;
 
-    /// <param name="entry">The entry at which to begin.</param>
     /// <param name="others">Finds conversations by title, for lines that continue in another one.</param>
     /// <param name="last">The conversation that follows at the end; null for none.</param>
     /// <param name="known">Everything that the player has said, also in earlier talks. Answers that repeat it aren't offered.</param>

@@ -22,7 +22,7 @@ public sealed class TextTable
     {
     }
 
-    /// <summary>All blocks in their order. Blocks of several files with the same head are joined.</summary>
+    /// <summary>All blocks in their order. Blocks with the same head are joined.</summary>
     public IReadOnlyList<TextBlock> Blocks => _blocks;
 
     /// <summary>The lines before the first head of each file.</summary>

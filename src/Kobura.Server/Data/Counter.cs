@@ -3,7 +3,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>Number of times that an event has happened to a player.</summary>
+/// <summary>Counts one kind of event for a player.</summary>
 public sealed class Counter
 {
     public long PlayerId { get; set; }

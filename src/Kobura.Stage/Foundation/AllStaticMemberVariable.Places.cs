@@ -10,7 +10,7 @@ public static partial class AllStaticMemberVariable
 
     public static bool isSTARTSCENELOADED() => getActiveSceneName() is SCENE_NAME_START_SCREEN or SCENE_NAME_START_SCREEN_QEV;
 
-    /// <summary>One of the places where players begin play fights; null if the map has none.</summary>
+    /// <summary>One of the places to which a beaten player returns; null if the map has none.</summary>
     public static SceneObject? FindRandomSpot() =>
         GameState.World.FindAllTagged(Tag.AI_PVP_SPOT) is { Count: > 0 } spots ? getRandomFloatFromArray(spots) : null;
 }

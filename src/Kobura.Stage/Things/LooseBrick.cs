@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Stays in its place, such as in a wall, until an energy ball knocks it out. After a while it returns.</summary>
+/// <summary>Stays in its place, such as in a wall, until magic knocks it out. After a while it returns.</summary>
 public sealed class LooseBrick : Component
 {
     /// <summary>Metres a second with which a brick flies off.</summary>

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>A texture in the graphics card, with a frame around it if cameras draw into it.</summary>
+/// <summary>A texture in the graphics card, with a framebuffer if cameras draw into it.</summary>
 internal sealed unsafe class TextureCopy : IDisposable
 {
     // Shift towards sharper pictures in hundredths of a mip level. For faces and signs, flicker is better than blur.
@@ -27,7 +27,7 @@ internal sealed unsafe class TextureCopy : IDisposable
 
     public uint Id { get; private set; }
 
-    /// <summary>The frame into which a camera draws; 0 for a picture.</summary>
+    /// <summary>The framebuffer into which a camera draws; 0 for a picture.</summary>
     public uint Frame { get; }
 
     public int Version { get; private set; }
@@ -74,7 +74,7 @@ internal sealed unsafe class TextureCopy : IDisposable
     {
         if (Frame != 0)
         {
-            // Freeing the frame also frees its depths.
+            // Freeing the framebuffer also frees its depths.
             Rlgl.UnloadFramebuffer(Frame);
         }
 

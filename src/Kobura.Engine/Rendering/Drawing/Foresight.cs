@@ -83,7 +83,7 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
         }
     }
 
-    /// <summary>Adds a thing of that material, near and far, unless there is a similar one.</summary>
+    /// <summary>Adds a thing of that material unless there is a similar one.</summary>
     public void Add(Material material, bool isSkinned)
     {
         var kind = SurfaceKind.Of(material, 0);

@@ -32,7 +32,7 @@ internal sealed unsafe class LampLight : IDisposable
     private readonly Vector3[] _light = new Vector3[Side * Side * Floors], _standing = new Vector3[Side * Side * Floors];
     private readonly byte[] _pixels = new byte[Side * Side * Floors * 4];
 
-    /// <summary>Number of lit columns of cells between the grid's corner and each column. Four of them tell whether any light falls into a box.</summary>
+    /// <summary>Number of lit columns of cells between the grid's corner and each column. Four such numbers tell whether light falls into a box.</summary>
     private readonly int[] _lit = new int[(Side + 1) * (Side + 1)];
 
     private uint _texture;

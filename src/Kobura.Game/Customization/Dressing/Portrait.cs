@@ -22,7 +22,7 @@ public static class Portrait
     /// <summary>Metres beside the line of sight within which a person blocks the view.</summary>
     private const float Aside = 0.7f;
 
-    /// <summary>Angles for the camera in degrees from the avatar's front, tried until no person blocks the view.</summary>
+    /// <summary>Degrees by which the camera moves aside, tried until no person blocks the view.</summary>
     private static readonly float[] Sides = [0f, 25f, -25f, 50f, -50f];
 
     public static Framing Whole { get; } = new(216, 288, 2.6f, 0.92f);

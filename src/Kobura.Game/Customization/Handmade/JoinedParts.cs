@@ -31,7 +31,7 @@ internal sealed class JoinedParts
     /// <summary>Diagonal of the thing in metres.</summary>
     public float Size => _bounds?.Size.Length() ?? 0f;
 
-    /// <summary>The materials, shared by all wearers of the thing.</summary>
+    /// <summary>The materials with an outline, shared by all wearers of the thing.</summary>
     public IReadOnlyList<Material> Worn => field ??= Materials.ConvertAll(static m =>
     {
         var worn = m.Copy();

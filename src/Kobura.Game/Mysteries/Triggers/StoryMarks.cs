@@ -105,7 +105,7 @@ internal static class StoryMarks
     [Template("mysteries/trigger-crane")]
     public static void BuildCrane(SceneObject it) => Leave(it, "mysteries/crane", 0f);
 
-    /// <summary>An area right behind a door, with a note on it.</summary>
+    /// <summary>An area right behind a door, and a note beside it.</summary>
     [Template("mysteries/trigger-note")]
     public static void BuildNote(SceneObject it) => Leave(it, "mysteries/note-rooms", 1.6f);
 

@@ -16,7 +16,7 @@ public static class FallingOver
     /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.5f;
 
-    /// <summary>Thirst, from 0 to 100, after the student has recovered.</summary>
+    /// <summary>Highest thirst, from 0 to 100, after the student has recovered.</summary>
     private const int Refreshed = 15;
 
     // Seconds until the fallen student first says that all is well.

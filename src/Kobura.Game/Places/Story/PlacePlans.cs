@@ -52,7 +52,7 @@ public static class PlacePlans
         }
     }
 
-    /// <summary>Frees all models made in advance when the player leaves the places of the story.</summary>
+    /// <summary>Frees the models of unvisited places when the player leaves the places of the story.</summary>
     internal static void LeaveFor(Scene next)
     {
         if (next.Name == AllStaticMemberVariable.SCENE_NAME_LOADING_SCENE)

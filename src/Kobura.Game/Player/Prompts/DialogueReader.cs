@@ -128,7 +128,7 @@ public sealed partial class DialogueReader : Component
             isPerson, OthersThan(found.Thing, player), found.Prompt.Acts(found.Thing));
     }
 
-    /// <summary>Areas of the window with the player, other people and rising texts. The target of the prompt is left out.</summary>
+    /// <summary>Areas of the window with the player, other people and rising texts.</summary>
     private List<Rect> OthersThan(SceneObject meant, SceneObject player)
     {
         _others.Clear();

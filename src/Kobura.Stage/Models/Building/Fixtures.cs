@@ -4,7 +4,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// A solid box. Standing boxes get soft shade around their foot. Planned paths ignore slanted roofs. Cameras and players see through open boxes.
+/// A solid box. Standing boxes get soft shade around their foot. Planned paths ignore roofs. Cameras and players see through open boxes.
 /// </summary>
 public readonly record struct Solid(Vector3 Center, Vector3 Size, Quaternion Turn, bool Stands = false, bool IsRoof = false, bool IsOpen = false)
 {
@@ -30,7 +30,7 @@ public readonly record struct Solid(Vector3 Center, Vector3 Size, Quaternion Tur
 /// <summary>A place to sit: the middle of the seat, the direction of view, and the places for the hands.</summary>
 public readonly record struct SeatSpot(Vector3 Position, float Yaw, SeatHands? Hands);
 
-/// <summary>A source of light. Indoors it has the box of the room that it lights.</summary>
+/// <summary>A source of light. With a room, its light stays within the walls.</summary>
 public readonly record struct LampSpot(Vector3 Position, Color Color, float Range, float Strength, bool NightOnly, Bounds? Room = null);
 
 /// <summary>A thing that stays a separate object, such as a tree or a door.</summary>

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Posters of clubs that look for members. They fit on any wall and can be read.</summary>
+/// <summary>Posters with readable texts, for any wall.</summary>
 public static class Poster
 {
     private static readonly (string Title, string Line, Color Paper, Color Ink, Action<Model, Color> Picture)[] Kinds =

@@ -9,7 +9,7 @@ internal static class HairPainter
     /// <summary>How bright the plain hair is; the material's colour makes up for it.</summary>
     private const float Base = 0.86f;
 
-    /// <summary>A white picture of strands. The opacity says how far the ring of light reaches on each.</summary>
+    /// <summary>A white picture of strands. The opacity moves the ring of light up or down on each.</summary>
     public static Picture Paint()
     {
         const int Width = 64;

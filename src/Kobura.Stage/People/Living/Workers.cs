@@ -1,6 +1,6 @@
 namespace Kobura.Stage.People;
 
-/// <summary>Runs tasks on a few workers: urgent ones first, all others in their order.</summary>
+/// <summary>Lets only a few tasks run at once: urgent ones first, all others in their order.</summary>
 internal sealed class Workers(int count)
 {
     private readonly Lock _gate = new();

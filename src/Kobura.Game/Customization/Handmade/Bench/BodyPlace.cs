@@ -4,7 +4,7 @@ namespace Kobura.Game.Customization.Handmade;
 
 /// <summary>A place on the body where players can wear handmade things.</summary>
 /// <param name="Bone">Bone that carries the thing.</param>
-/// <param name="Start">First position of a new thing, where nothing hides it.</param>
+/// <param name="Start">First position of a new thing.</param>
 internal sealed record BodyPlace(string Bone, string Text, HandmadeThing.Triple Start)
 {
     public static readonly IReadOnlyList<BodyPlace> All =
