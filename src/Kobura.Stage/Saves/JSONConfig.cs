@@ -32,7 +32,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Song of the start menu: a name of AudioManagerArchive.AudioClipSong.</summary>
     public string bmSong = "QZ";
 
-    /// <summary>The player's global-chat prefix, kept as Base64 text.</summary>
+    /// <summary>Tags before the player's messages in the global chat, such as for bold or pink letters, in Base64.</summary>
     public string prefixGLobalbase64 = "";
 
     /// <summary>Whether people's voices are heard.</summary>
@@ -154,7 +154,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     public bool VW_CAMERA_FOLLOW = true;
     public float VW_CAMERA_MOVE_SPEED = 9f, VW_CAMERA_TURN_SPEED;
 
-    /// <summary>Whether maps with two songs play the first one.</summary>
+    /// <summary>Whether maps with two musical themes play the first one.</summary>
     public bool defaultMusic = true;
 
     /// <summary>Whether the player has read the four tips that open the page with nails, spikes and armour.</summary>
