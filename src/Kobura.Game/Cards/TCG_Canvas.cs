@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The screen of the card game: a table with a side menu. <see cref="TCG_Manager"/> keeps the state while it is closed.</summary>
+/// <summary>The screen of the card game: a table with a side menu.</summary>
 [Screen("cards")]
 [MenuDoor("Cards", "cards", Order = 39, IsFirst = true)]
 public sealed partial class TCG_Canvas : Screen

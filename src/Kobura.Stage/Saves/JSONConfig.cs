@@ -48,7 +48,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Whether people close up are drawn in full detail.</summary>
     public bool doHighPolyModels = true;
 
-    /// <summary>Whether falling and rolling things are simulated in smaller steps.</summary>
+    /// <summary>Whether the physics is calculated in smaller steps.</summary>
     public bool hasFinePhysics;
 
     /// <summary>Whether practice dummies freeze after some seconds of rest.</summary>
@@ -119,7 +119,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
 
     public string COLOR_FOR_CHAT = "Blue";
 
-    /// <summary>Number of students at school.</summary>
+    /// <summary>Most students in a map.</summary>
     public int NPC_TO_INSTENTIATE = 30;
 
     /// <summary>Pieces of litter at school.</summary>
@@ -183,7 +183,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Volume of music and menus, from 0 to 1.</summary>
     public float BG_VOLUME = 1f;
 
-    /// <summary>Volume of sounds at places in the world, from 0 to 1.</summary>
+    /// <summary>Volume of the world's sounds and voices, from 0 to 1.</summary>
     public float EFFECTS_VOLUME = 1f;
 
     public bool FULL_SCREEN;
