@@ -44,7 +44,7 @@ internal static class FullSchool
             Print(func, times, goal, bytes);
         }
 
-        // The chats ask one after the other, spread over the time between two requests of one chat.
+        // The requests are spread over the time between two requests of one chat.
         double[] all = await Task.WhenAll(Enumerable.Range(0, Chats).Select(async i =>
         {
             await Task.Delay(i * 4900 / Chats);

@@ -65,7 +65,7 @@ internal static class Speech
         int at = 0;
         foreach (float[] sound in sounds)
         {
-            // The mouth glides; hisses and stops come quickly.
+            // The shape of the mouth changes more slowly than the loudness.
             for (int end = Math.Min(samples.Length, at + (int)(sound[0] / speed * Sound.Rate)); at < end; at++)
             {
                 for (int i = 1; i < now.Length; i++)

@@ -9,12 +9,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Stores a copy of the whole save game on the server, and restores it on request.</summary>
+/// <summary>Stores a copy of the save game on the server, and restores it on request.</summary>
 [Screen("backup")]
 [MenuDoor("Back-up", "cloud", "A copy of everything on your server", Order = 80)]
 public sealed partial class CloudBackupManager : SideMenu
 {
-    /// <summary>Seconds that an upload or a download may take: a save game can be large and the connection slow.</summary>
+    /// <summary>Seconds without progress after which an upload or a download fails.</summary>
     private const float SecondsToUpload = 60f;
 
     /// <summary>Seconds for which the player can read the notice before the game starts anew.</summary>

@@ -5,10 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>
-/// The screen of the card game: a table with a side menu. All state is kept elsewhere, so the screen can be closed at any time and
-/// looks the same when it opens again.
-/// </summary>
+/// <summary>The screen of the card game: a table with a side menu.</summary>
 [Screen("cards")]
 [MenuDoor("Cards", "cards", Order = 39, IsFirst = true)]
 public sealed partial class TCG_Canvas : Screen

@@ -5,9 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>
-/// The state of the card game. It is kept when scenes or the screen close, so that the player finds all unchanged in any map.
-/// </summary>
+/// <summary>The state of the card game. It is kept when scenes or the screen close.</summary>
 public sealed partial class TCG_Manager : Manager<TCG_Manager>
 {
     internal MenuPage Page { get; private set; } = MenuPage.Battle;

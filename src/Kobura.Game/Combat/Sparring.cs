@@ -190,7 +190,7 @@ public sealed class Sparring : AvatarPart, IInHands
         return at;
     }
 
-    /// <summary>The life of a person; null for things.</summary>
+    /// <summary>The life of another person; null for things and for the avatar itself.</summary>
     private Life? WhomOf(Collider met) => Life.Of(met) is { } life && life.Object != Object && life.Object.Get<Dizziness>() is not null ? life : null;
 
     private IEnumerable<Wait> Strike(float after, string sound, bool tickles)

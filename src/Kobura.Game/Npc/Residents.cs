@@ -16,7 +16,7 @@ namespace Kobura.Game.Npc;
 /// <summary>Creates the people who spend the day in a map. If the clock jumps, idle people are at once where they belong at that hour.</summary>
 public sealed class Residents : Component
 {
-    /// <summary>Seconds between two arrivals at school.</summary>
+    /// <summary>Least seconds between two arrivals at school.</summary>
     private const float BetweenArrivals = 2f;
 
     // Least seconds between two groups in other maps than the school. Some random seconds are added.

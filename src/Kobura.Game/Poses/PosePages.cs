@@ -11,7 +11,7 @@ internal static class PosePages
 {
     private const string Hint = "Name of this pose", TakeIt = "Take this pose";
 
-    /// <param name="present">The pose that the player can save on this machine; null for none.</param>
+    /// <param name="present">Gives the editor whose pose the player can save on this machine; null for a page without saving.</param>
     public static LocalSlots<KeptPose> Here(SideMenu owner, Action<KeptPose> take, Func<PoseEditor>? present = null) =>
         new(owner, new SaveSlots<KeptPose>("poses-safes"), "pose", Hint, TakeIt)
         {
@@ -22,7 +22,7 @@ internal static class PosePages
             Pictures = "poses-pictures",
         };
 
-    /// <param name="present">The pose that the player can save online; null for none.</param>
+    /// <param name="present">Gives the editor whose pose the player can save online; null for a page without saving.</param>
     public static CreationsPage Online(SideMenu owner, Action<KeptPose, long> take, Func<PoseEditor>? present = null) =>
         new(owner, "pose", "pose", Hint, TakeIt)
         {

@@ -92,7 +92,7 @@ public sealed partial class MyLuaFunctions : Component
         }
     }
 
-    /// <summary>Turns the player and the student to each other. Seated people don't turn.</summary>
+    /// <summary>Turns the player and the partner in the conversation to each other. Seated people don't turn.</summary>
     public void AdvancedLookAt()
     {
         if (getCurrentNPCTalkingToPlayer() is { } npc && Player is { } player)

@@ -32,7 +32,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Song of the start menu: a name of AudioManagerArchive.AudioClipSong.</summary>
     public string bmSong = "QZ";
 
-    /// <summary>The player's global-chat prefix, kept as Base64 text.</summary>
+    /// <summary>Tags before the player's messages in the global chat, such as for bold or pink letters, in Base64.</summary>
     public string prefixGLobalbase64 = "";
 
     /// <summary>Whether people's voices are heard.</summary>
@@ -48,7 +48,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Whether people close up are drawn in full detail.</summary>
     public bool doHighPolyModels = true;
 
-    /// <summary>Whether falling and rolling things are simulated in smaller steps.</summary>
+    /// <summary>Whether the physics is calculated in smaller steps.</summary>
     public bool hasFinePhysics;
 
     /// <summary>Whether practice dummies freeze after some seconds of rest.</summary>
@@ -119,7 +119,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
 
     public string COLOR_FOR_CHAT = "Blue";
 
-    /// <summary>Number of students at school.</summary>
+    /// <summary>Most students in a map.</summary>
     public int NPC_TO_INSTENTIATE = 30;
 
     /// <summary>Pieces of litter at school.</summary>
@@ -154,7 +154,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     public bool VW_CAMERA_FOLLOW = true;
     public float VW_CAMERA_MOVE_SPEED = 9f, VW_CAMERA_TURN_SPEED;
 
-    /// <summary>Whether maps with two songs play the first one.</summary>
+    /// <summary>Whether maps with two musical themes play the first one.</summary>
     public bool defaultMusic = true;
 
     /// <summary>Whether the player has read the four tips that open the page with nails, spikes and armour.</summary>
@@ -183,7 +183,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Volume of music and menus, from 0 to 1.</summary>
     public float BG_VOLUME = 1f;
 
-    /// <summary>Volume of sounds at places in the world, from 0 to 1.</summary>
+    /// <summary>Volume of the world's sounds and voices, from 0 to 1.</summary>
     public float EFFECTS_VOLUME = 1f;
 
     public bool FULL_SCREEN;

@@ -4,7 +4,7 @@ namespace Kobura.Stage.Saves;
 
 public sealed class JSONStoryMode : LastingRecord
 {
-    /// <summary>Whether the progress counts for scores. Debug tools set this to false.</summary>
+    /// <summary>Whether accomplished quests count for scores.</summary>
     public bool playerCanPostHighscore = true;
 
     /// <summary>Quests whose first accomplishment was rewarded.</summary>
@@ -19,7 +19,7 @@ public sealed class JSONStoryMode : LastingRecord
     /// <summary>Whether the story's hour is that of the night shift.</summary>
     public bool isNight;
 
-    /// <summary>The player's scene when this moment was saved under a name; empty for other moments.</summary>
+    /// <summary>The scene in which the story goes on when this record is loaded; empty for the player's present one.</summary>
     public string place = "";
 
     public int reputation = 20;

@@ -31,7 +31,7 @@ public sealed class RawClient : IAsyncDisposable
             .AddMessagePackProtocol()
             .Build();
 
-        // The interval is the game's. The server drops a client that is silent for a while.
+        // The game uses the same interval. The server drops a client that is silent for a while.
         _hub.KeepAliveInterval = TimeSpan.FromSeconds(4);
         _hub.On<RoomSnapshot>(nameof(IRoomsClient.Joined), _joined.SetResult);
         _hub.On<bool, RoomRow[], string[]>(nameof(IRoomsClient.RoomsListed), (_, rows, gone) =>

@@ -30,10 +30,7 @@ internal static class FarMeshes
     /// <summary>Distances in metres within which corners become one, for each simpler mesh.</summary>
     private static readonly float[] Sizes = [0.4f, 0.32f, 0.25f, 0.2f, 0.16f, 0.125f, 0.1f, 0.08f, 0.065f, 0.05f];
 
-    /// <summary>
-    /// The mesh to draw where a pixel covers that many metres. Workers make simpler meshes. Until then, at close range and for
-    /// skinned meshes the original is drawn.
-    /// </summary>
+    /// <summary>The mesh to draw where a pixel covers that many metres: a simpler one if there is one yet, otherwise the original.</summary>
     public static Mesh Of(Mesh mesh, float pixel)
     {
         if (mesh.FarAhead is { } ahead)

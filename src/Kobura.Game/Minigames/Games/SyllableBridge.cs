@@ -6,8 +6,7 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Syllable bridges: each of four panes shows a Japanese syllable. A sign beside the row gives the reading of the pane that holds. One
-/// bridge is written in hiragana, the other in katakana.
+/// A bridge of panes in rows. Each pane shows a Japanese syllable, and a sign beside each row gives the reading of the one that holds.
 /// </summary>
 public sealed class SyllableBridge(bool isKatakana) : PaneBridge(Rows)
 {

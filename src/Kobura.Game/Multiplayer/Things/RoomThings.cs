@@ -26,7 +26,7 @@ public sealed class RoomThings : Component
     // Metres from a thing within which a player keeps it in use.
     private const float Reach = 8f;
 
-    // Seconds between two checks for lost things.
+    // Seconds between two checks for lost things, rides and hidden players.
     private const float LookEvery = 0.5f;
 
     /// <summary>Metres from the middle of the map beyond which a thing is lost.</summary>

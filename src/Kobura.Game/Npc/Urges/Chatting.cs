@@ -10,7 +10,7 @@ internal static class Chatting
     /// <summary>Metres from the favourite place within which people who always stay there search for a partner.</summary>
     private const float NearHeart = 6f;
 
-    /// <summary>Metres from the favourite place, and from their own position, within which others search for a partner.</summary>
+    /// <summary>Metres from the favourite place within which others search for a partner, and most metres to a partner for all people.</summary>
     private const float InSight = 12f;
 
     [Listed]

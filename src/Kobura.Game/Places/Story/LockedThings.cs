@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Lockers, safes and doors with a leaf that swings open. They stand with their back at a wall and look forward.</summary>
+/// <summary>Lockers, safes and doors with a leaf that swings open.</summary>
 internal static class LockedThings
 {
     private static readonly Prop Locker = new(static m => Case(m, 0.62f, 1.75f, 0.45f, Palette.Teal, Palette.WoodLight));

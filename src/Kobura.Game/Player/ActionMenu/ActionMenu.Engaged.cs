@@ -1,6 +1,6 @@
 namespace Kobura.Game.Player;
 
-/// <summary>The buttons that end the player's present action. If something holds the player, only these buttons stay usable.</summary>
+// The buttons that end the player's present action. If something holds the player, only these buttons stay usable.
 public sealed partial class ActionMenu
 {
     private bool _isHeld;

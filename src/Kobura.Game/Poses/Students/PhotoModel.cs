@@ -29,7 +29,7 @@ public sealed class PhotoModel : Component
     /// <summary>The chosen movement; empty for a pose or none.</summary>
     public string Movement { get; private set; } = "";
 
-    /// <summary>Number in the online library of the student's present pose; 0 for others.</summary>
+    /// <summary>Number of the student's present pose in the online library; 0 if it isn't from there.</summary>
     public long PoseId { get; private set; }
 
     public bool IsOn => Engagements.Of(Object).Does(Models);

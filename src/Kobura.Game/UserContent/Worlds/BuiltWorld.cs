@@ -35,7 +35,7 @@ public static class BuiltWorld
         return record;
     }
 
-    /// <summary>Greatest weight of a shared world in this room. The larger limit holds for a player alone.</summary>
+    /// <summary>Greatest weight of a shared world here. Only rooms in the school town have the smaller limit.</summary>
     public static int HeaviestIn(World world) => world.Room is { Room: { } room } && RoomPlan.Of(room.Properties).Map == Journey.School ? HeaviestInTown : Heaviest;
 
     /// <summary>Why the player can't load a world here now; null if it is possible.</summary>

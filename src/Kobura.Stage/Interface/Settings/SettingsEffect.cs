@@ -2,5 +2,5 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Code that runs after each change of the settings. Mark a static field with [Listed] to add it.</summary>
+/// <summary>Code that applies settings to the world. Mark a static field with [Listed] to add it.</summary>
 public sealed record SettingsEffect(Action<World> Apply);

@@ -14,7 +14,6 @@ public static class BasketHoop
         Draw(m);
     });
 
-    /// <summary>A hoop for the wall above the entrance.</summary>
     public static readonly Prop OnWall = new(static m =>
     {
         foreach (float side in (ReadOnlySpan<float>)[-0.45f, 0.45f])

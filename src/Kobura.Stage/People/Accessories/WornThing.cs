@@ -5,7 +5,7 @@ namespace Kobura.Stage.People;
 
 /// <summary>Something to wear over clothes and hair.</summary>
 /// <param name="Piece">Such as "backpack", for the template "accessories/backpack".</param>
-/// <param name="Color">The wearer's colour; null for the piece's own colours.</param>
+/// <param name="Color">The colour that the wearer has chosen; null for the piece's own colours.</param>
 public sealed record WornThing(string Piece, Color? Color = null)
 {
     /// <summary>Where the thing is worn. A place holds one thing at a time.</summary>

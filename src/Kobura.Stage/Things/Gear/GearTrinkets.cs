@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Small gear that players wear or carry for luck.</summary>
+/// <summary>Small gear, such as rings, books, keys and drinks.</summary>
 internal static class GearTrinkets
 {
     /// <summary>Number of the key that looks like a musical note.</summary>

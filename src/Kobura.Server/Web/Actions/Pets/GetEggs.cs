@@ -2,7 +2,7 @@ using Kobura.Server.Pets;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>The player's eggs and when the next one comes. Reply: the record as JSON.</summary>
+/// <summary>The player's eggs and when the next one comes. Reply: JSON.</summary>
 public sealed class GetEggs(Nests nests) : WebAction
 {
     public override async Task<string> Run(Ask ask)
