@@ -5,7 +5,7 @@ namespace Kobura;
 
 internal static class SystemLanguage
 {
-    /// <summary>Chooses the system's language if the game has it and no other language is chosen.</summary>
+    /// <summary>Chooses the system's language if the game has it and the player hasn't chosen one.</summary>
     public static void Offer()
     {
         if (ForAllEditions.Language is null && Find() is { Length: >= 2 } found

@@ -10,7 +10,6 @@ internal sealed class FullHands : ITopic
 {
     private const int Players = 36;
 
-    /// <summary>Number of measurements.</summary>
     private const int Turns = 2;
 
     public IEnumerable<Row> Measure()

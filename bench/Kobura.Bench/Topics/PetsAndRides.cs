@@ -10,7 +10,6 @@ internal sealed class PetsAndRides : ITopic
 {
     private const int People = 36;
 
-    /// <summary>Number of measurements.</summary>
     private const int Turns = 15;
 
     public IEnumerable<Row> Measure()

@@ -44,7 +44,7 @@ public sealed class AnimatorLayer(string name, AnimatorParameters parameters)
     public void Go(string? from, string to, string when = "", float blend = 0.2f, float after = 0f) =>
         Add(from, to, when, blend, after, unless: false);
 
-    /// <summary>Adds a transition that happens as soon as one of the conditions no longer holds.</summary>
+    /// <summary>Adds a transition that happens when one of the conditions doesn't hold.</summary>
     public void GoUnless(string from, string to, string holds, float blend = 0.2f, float after = 0f) =>
         Add(from, to, holds, blend, after, unless: true);
 

@@ -16,7 +16,7 @@ internal sealed class Score(Random random)
     /// <summary>Beats a minute.</summary>
     public float Tempo { get; set; } = 90f;
 
-    /// <summary>Delay of the notes between the beats, as a part of a beat.</summary>
+    /// <summary>Delay of the notes halfway between two beats, as a part of a beat.</summary>
     public float Swing { get; set; }
 
     /// <summary>Imprecision of the players: 0 is a machine, 1 is a relaxed band.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Draws a moving object between its last two places, and puts it back before the next step. A
+/// Shows a moving object between its last two places, and puts it back before the next step. A
 /// position that other code sets in between stays. Other code may turn characters freely.
 /// </summary>
 internal sealed class ShownPose

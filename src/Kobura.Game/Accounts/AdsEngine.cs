@@ -62,7 +62,7 @@ public static class AdsEngine
         skipAdsOnce = false;
     }
 
-    /// <summary>Requests an advert, unless this method has shown one already.</summary>
+    /// <summary>As <see cref="showADS_Engine"/>, but only until this method has shown an advert.</summary>
     public static void showADS_OncePerSession_Engine()
     {
         showAdsOnce = showAdsOnce && (skipAdsOnce || !ShowAd());

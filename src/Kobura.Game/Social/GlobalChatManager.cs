@@ -343,7 +343,7 @@ public sealed partial class GlobalChatManager : SideMenu
 
             if (turn == _turn)
             {
-                // With a friend chosen, the list has only the messages between the friend and the player.
+                // With a friend chosen, the list has only the friend's messages and the player's own.
                 Take(Friend == 0 ? page.Rows : [.. page.Rows.Where(r => r.From?.Id == Friend || r.From?.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME)]);
             }
         });

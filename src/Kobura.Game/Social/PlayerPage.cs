@@ -105,7 +105,7 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
         Interface.Notice("Copied");
     }
 
-    /// <summary>Shows or hides what a player builds. Friends' buildings are always visible.</summary>
+    /// <summary>Shows or hides what a player builds.</summary>
     private void LetBuild(ListedPlayer player, Action done)
     {
         BuildingGround.Welcome(World, player.Id, !BuildingGround.IsWelcome(player.Id));

@@ -15,7 +15,6 @@ public sealed partial class MyLuaFunctions
     /// <summary>Number of discoveries that count as "50_ITEMS".</summary>
     private const int ManyItems = 50;
 
-    /// <summary>Number of noisy loudspeakers.</summary>
     private const int Speakers = 20;
 
     public static bool IsPlayerCorrectlyDressedFor(double step) => DressCode.Fits((int)step, SaveGame.Instance.getKoburasEquipment());

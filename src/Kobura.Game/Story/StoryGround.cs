@@ -11,7 +11,7 @@ namespace Kobura.Game.Story;
 /// <param name="Width">Metres along X.</param>
 /// <param name="Depth">Metres along Z.</param>
 /// <param name="For">The person who must enter; empty for the player.</param>
-/// <param name="Speaker">The speaker; empty for the area itself.</param>
+/// <param name="Speaker">The speaker when the player enters; empty for the area itself.</param>
 public sealed record StoryGround(string Name, string Place, Vector3 At, float Width, float Depth, string For = "", Script? When = null, string Speaker = "")
 {
     internal static StoryGround Read(TextLine row, Scripts scripts)

@@ -105,7 +105,6 @@ public sealed class Wayfinder : Component
     /// <summary>The place to stand at the target; null without a target.</summary>
     public Vector3? Arrival => Target is { IsDestroyed: false } target ? target.Get<StoryDoor>()?.Landing ?? (target.Transform.Position + FrontOf(target)) : null;
 
-    /// <summary>Icon of the target, such as a flag.</summary>
     public string Icon { get; private set; } = QuestHint.Flag;
 
     /// <summary>The place to walk to first, such as a corner, a door or the target itself.</summary>

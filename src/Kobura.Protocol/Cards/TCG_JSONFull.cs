@@ -13,7 +13,7 @@ public sealed record TCG_JSONFull
 
     public JSONAccountData accountDataTheir { get; set; } = new();
 
-    /// <summary>"MINE" if the asking player is the first side.</summary>
+    /// <summary>"MINE" if the asking player made the battle.</summary>
     public string i_am { get; set; } = "";
 
     /// <summary>"MINE_PVP" if the asking player moves first.</summary>

@@ -60,11 +60,11 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             ?? throw Missing(kind);
 
     /// <summary>
-    /// A creation that the player can see: own and public ones, and those opened by a code. Moderators also see those that wait for them.
+    /// A creation that the player can see: own and public ones, and those opened by a code. Moderators also see those handed in or reported.
     /// </summary>
     /// <param name="isOnPurpose">
     /// True if the player asks to see the creation, false if a game loads it for another player's look
-    /// or a wall. For false, moderators see a waiting creation only if they have downloaded it before.
+    /// or a wall. For false, moderators see those handed in or reported only if they have downloaded them before.
     /// </param>
     public async Task<Creation> Visible(Player player, CreationKind kind, long id, bool isOnPurpose = true)
     {

@@ -134,7 +134,7 @@ public sealed partial class BasicUser
     /// <summary>The token pair that signs the player's remote calls.</summary>
     public CustomJWT jwtCustom = new();
 
-    /// <summary>Number of the player's refused creations; empty for none.</summary>
+    /// <summary>How often moderators have refused a creation of the player; empty for never.</summary>
     public string strikeInfo = "";
 
     /// <summary>"3" for an account without adverts.</summary>

@@ -26,7 +26,6 @@ public sealed partial class EquippedKobura
 
     public void SetColor(string slot, Color color) => OutfitSlot.Find(slot)?.SetColor(this, color);
 
-    /// <summary>Gives a slot the colour that it has in the shop.</summary>
     public void ResetColor(string slot)
     {
         if (OutfitSlot.Find(slot) is { } known)

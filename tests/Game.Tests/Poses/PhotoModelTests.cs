@@ -12,7 +12,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Poses;
 
-/// <summary>Students whom the player arranges for a picture.</summary>
 public sealed class PhotoModelTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

@@ -257,7 +257,7 @@ internal sealed partial class BoardPage
         }));
     }
 
-    /// <summary>A free place on the board, with the surprise in it.</summary>
+    /// <summary>A place on the board, with its surprise.</summary>
     private sealed class SlotField(SurpriseType surprise) : Widget
     {
         protected override void Paint(Painter painter, Style style)

@@ -14,7 +14,7 @@ internal static class GearPictures
     /// <summary>Pixels per cell of the bag, and JPEG quality from 0 to 100.</summary>
     private const int PerCell = 96, Quality = 88;
 
-    // Height in metres at which the models stand.
+    // Greatest height in metres at which models stand.
     private const float Deep = -330f;
 
     // Most seconds to wait for a picture.

@@ -21,7 +21,7 @@ internal static class OldPhoto
     /// <summary>Width of the picture in pixels.</summary>
     private const int Pixels = 880;
 
-    // Size of the friends at that time, in percent of their present size.
+    // Size of the friends at that time, in percent of the usual size.
     private const int Young = 86;
 
     private static readonly (string Key, string Wears, float X, float Turn, QVR_AnimatorManager.AnimationCustomFlow Does)[] Four =

@@ -45,7 +45,7 @@ public sealed class Gathering : Component
     /// <summary>Whether nobody has to wait for the group's guests any more.</summary>
     public bool IsReady { get; private set; }
 
-    /// <summary>The person in each role; null for free roles.</summary>
+    /// <summary>The person who now plays each role; null for nobody.</summary>
     public IReadOnlyList<SceneObject?> There => _there;
 
     /// <summary>Whether the group meets now: by day, unless it rains, and if nothing blocks its places.</summary>

@@ -15,7 +15,7 @@ public sealed class Umbrellas : Component
     /// <summary>Most umbrellas that change in one check.</summary>
     private const int AtOnce = 3;
 
-    /// <summary>Share of students without an umbrella, as one in this many.</summary>
+    /// <summary>About one student in this many has no umbrella.</summary>
     private const int OneOf = 3;
 
     private float _untilLook;

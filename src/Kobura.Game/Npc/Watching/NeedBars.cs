@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>All needs of a person as small bars side by side. A greater need has a higher and redder bar.</summary>
+/// <summary>A person's needs as small bars side by side. A greater need has a higher and redder bar.</summary>
 internal sealed class NeedBars : Widget, INeedView
 {
     // Width of a bar in units of the interface.

@@ -35,7 +35,7 @@ public sealed class SlideRide : Component
     private Seat _seat = null!;
     private float _sinceSitting;
 
-    // Part of the slide's time that has passed, from 0 to 1.
+    // Part of SecondsDown that has passed, from 0 to 1.
     private float _partDown;
 
     /// <summary>The end of the slide that is nearer to the player. Only this end offers the ride.</summary>

@@ -10,7 +10,6 @@ public sealed class UIOptions : Manager<UIOptions>
 {
     public ThirdPersonCharacter? thirdPersonCharacter { get; private set; }
 
-    /// <summary>The player's camera, for views over the shoulder and through the avatar's eyes.</summary>
     public Camera? mainCamera1 { get; private set; }
 
     public void setPlayer(SceneObject? avatar, Camera? camera)

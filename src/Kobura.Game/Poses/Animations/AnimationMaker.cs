@@ -153,7 +153,7 @@ public sealed class AnimationMaker : AvatarPart
         }
     }
 
-    /// <summary>Saves a draft of unsaved changes for the next map.</summary>
+    /// <summary>Saves a draft of unsaved changes.</summary>
     private void KeepDraft() => _draft.Value = IsUnsaved ? Animation : null;
 
     [MenuRows("POSE", "V2", Order = 1)]

@@ -9,7 +9,7 @@ internal sealed class HairCap
     // Metres by which the hair begins lower beside the brow. This hides the skin where a fringe meets the locks at the side.
     private const float Temple = 0.075f;
 
-    // Heights in metres between which shorter hair ends around the neck.
+    // Heights in metres: the lowest at which the hair behind the ears ends, and where it ends if no locks hang there.
     private const float Shoulders = 0.985f;
     private const float Neckline = 1.12f;
 

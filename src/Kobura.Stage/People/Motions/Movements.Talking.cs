@@ -1,6 +1,5 @@
 namespace Kobura.Stage.People;
 
-/// <summary>Talking with hands and head; the mouth's own movement comes from the face.</summary>
 public static partial class Movements
 {
     private static Movement[] Talking =>

@@ -94,7 +94,7 @@ public sealed class HandmadeThingTests : IDisposable
         long More() => GC.GetTotalMemory(true) - before;
     }
 
-    /// <summary>Parts that are hidden inside others count as no weight.</summary>
+    /// <summary>Parts that belong to another part weigh nothing.</summary>
     [Fact]
     public void Thousands_of_parts_in_different_colours_take_little_memory()
     {

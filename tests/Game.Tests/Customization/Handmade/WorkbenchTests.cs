@@ -61,7 +61,7 @@ public sealed class WorkbenchTests : IDisposable
         var kept = OwnThings.Load("Garden")!;
         Assert.Equal((2, Workbench.FirstWay, "Head"), (kept.item.All.Count(), Assert.Single(kept.Ways).Name, Assert.Single(kept.Ways[0].mappings).node));
 
-        // A removed part's number isn't used again.
+        // The number of a removed place isn't used again.
         screens.Click("double");
         screens.Click("remove");
         screens.Click(screens.Find<ScrollList>("bones")!.Reveal(1)!);

@@ -12,7 +12,7 @@ internal static class FieldFigures
 
     private static readonly Prop[] Runners = [.. Enumerable.Range(0, 4).Select(static i => new Prop(m =>
     {
-        // Moving figures must not be solid. Otherwise the map's ground would be surveyed all the time.
+        // These figures move. With their usual solids, the map's ground would be surveyed all the time.
         var figure = PaintTargets.Draw(i);
         figure.Solids.Clear();
         m.Put(figure, Vector3.Zero, 180f);
