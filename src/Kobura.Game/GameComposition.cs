@@ -22,7 +22,7 @@ public sealed class GameComposition : IDisposable
         GameState.Reset(World, _storage, _web);
         Task.Run(SaveFile.Prepare);
 
-        // Loads the sounds now, not in the frame that plays the first one.
+        // Reads the recipes of all sounds now, not in the frame that plays the first one.
         _ = AudioManagerArchive.Instance;
     }
 

@@ -49,12 +49,6 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
             _profile = Records.TryFromJson<PlayerProfile>(reply.Text);
             if (_profile is not null)
             {
-                if (player.Picture > 0 && _profile.Player.Picture > 0)
-                {
-                    // Keeps the picture from the list for a complaint, even if the player changes it.
-                    _profile.Player.Picture = player.Picture;
-                }
-
                 Fill(_profile.Player);
                 Preview(_profile.Player);
                 LookForFriend(_profile);
@@ -162,7 +156,7 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
         void Send(byte[]? view) => Report(player, kind, view);
     }
 
-    /// <param name="view">Picture of the player's buildings or room; null for other complaints.</param>
+    /// <param name="view">Picture of the player's buildings or room; null for other complaints, or if none could be taken.</param>
     private void Report(ListedPlayer player, ReportKind kind, byte[]? view) => this.Send("flagUsername", _kinds, _ =>
     {
         _kinds.Visible = false;

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>An area in which a conversation begins. Its scale is its size in metres.</summary>
+/// <summary>An area in which a conversation begins. Its scale multiplies the size that its template has.</summary>
 public sealed class QVRJSONStoryModeItemAutoTrigger : QVRJSONObjective
 {
     /// <summary>Name of the conversation behind "NPC/". Unused if the record has its own lines.</summary>

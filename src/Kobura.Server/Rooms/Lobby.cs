@@ -12,7 +12,7 @@ internal sealed class Lobby(string version)
 
     public string Edition { get; } = version.Split(' ')[^1];
 
-    /// <summary>Whether the lobby is open only to players who know the secret word of the version.</summary>
+    /// <summary>Whether the lobby is only for friends who share a private word, which is part of the version.</summary>
     public bool IsPrivate { get; } = IsPrivateOne(version);
 
     /// <summary>Rooms by name. Case doesn't matter, since friends type the names by hand.</summary>
@@ -31,7 +31,7 @@ internal sealed class Lobby(string version)
         var (changed, gone) = (new List<RoomRow>(), new List<string>());
         foreach (var room in Rooms.Values.Where(r => r.TakeListingChange()).ToList())
         {
-            // A room that closes in the meantime is checked once more. Otherwise its row would stay in the list.
+            // Read first: a room that closes after this line is removed at the next refresh. Otherwise its row would stay in the list.
             bool isClosed = room.IsClosed;
             if (room.Listing is { } row)
             {

@@ -100,7 +100,7 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    /// <summary>Whether the visitor must wait until the host has restored the buildings, which returning players would change.</summary>
+    /// <summary>Whether the visitor can't return or build yet, because the host is still restoring the buildings.</summary>
     private bool IsFilling(Visitor who) => who.Account != _creator && Now < _fillsUntil;
 
     private bool IsAwaited(Visitor who, int number) => !_members.ContainsKey(number) && _cutOff.GetValueOrDefault(who.Account).Number == number;

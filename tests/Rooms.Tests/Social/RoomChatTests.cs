@@ -59,7 +59,7 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.Equal(["you sheep", "lol"], told.Where(static c => c.Name == "speak").Select(static c => c.Arguments[0]));
         Assert.Equal("", field.Text);
 
-        // A fast writer doesn't have to press the key again either.
+        // Lines that come too fast for the rate limit wait, and go out by themselves.
         foreach (string text in (string[])["run", "left", "behind you"])
         {
             Screens.Click("chat");

@@ -131,7 +131,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await Keep("3"));
         Assert.Equal("OK", await Keep("3"));
 
-        // Another machine has put a look into this slot since.
+        // The game believes that this slot is empty, but another machine has put a look there.
         Assert.StartsWith("FAIL", await web.Ask(device, "copyCurrentAvatarToSlot", [("slot", "3"), ("empty", "1"), .. worn]));
         Assert.Equal("FAIL†You need at least 3 Runes", await Keep("4"));
         long id = await Id(await web.Name(device));

@@ -10,7 +10,7 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class Foresight(World world, DeviceStore store, SurfacePainter painter, SkyPainter sky)
 {
-    /// <summary>Seconds of a frame for compiling while a scene loads and only the progress bar moves. The last program may take longer.</summary>
+    /// <summary>Seconds for compiling in each part of a frame's picture while a scene loads and only the progress bar moves. The last program may take longer.</summary>
     private const double Share = 0.015;
 
     private readonly Graphics _graphics = world.Get<Graphics>();

@@ -21,7 +21,7 @@ internal sealed class Intake(World world, DeviceStore store, SurfacePainter pain
     private int _taken;
     private bool _hasTried;
 
-    /// <param name="isKept">Whether only this picture is needed and nothing is shown later.</param>
+    /// <param name="isKept">Whether this picture is saved to a file.</param>
     public void Begin(bool isKept)
     {
         _foresight.Begin(isKept);

@@ -79,7 +79,7 @@ internal static class SurfaceShader
                 // A person who leans on a wall that is cut away stays whole.
                 gl_ClipDistance[i] = 1.0;
         #else
-                // Everything below the ground plane stays. The tiny value lets a wall that begins there end right above it.
+                // Everything below the ground plane stays. With the tiny value a cut wall ends right above that plane.
                 float before = dot(vec4(place, 1.0), cuts[i]);
                 gl_ClipDistance[i] = dot(vec4(place, 1.0), ground) < 0.0 ? max(before, 0.00001) : before;
         #endif
@@ -323,7 +323,7 @@ internal static class SurfaceShader
             return sheenMiddle + sheenSwing * cos(6.28318 * (sheenTurns * at + sheenPhase));
         }
 
-        /// Strength of the ring of light around the crown. It is tilted a little to the viewer, and each strand shifts its edges.
+        /// Strength of the ring of light around the crown. It rises a little towards the viewer, and each strand shifts its edges.
         float ring(vec3 n, vec3 toEye, float strand)
         {
             vec3 up = normalize(crown);
@@ -414,7 +414,7 @@ internal static class SurfaceShader
         #endif
             vec3 light = mix(shade, bright, lit);
         #ifdef LAMPS
-            // Lamps brighten a surface only up to their own colour, never beyond full light. Pale walls beside them keep that colour and their edges.
+            // Lamps brighten a surface only up to their own colour, never beyond full light. Otherwise pale walls beside them would lose their edges.
             vec3 lamp = lamplight(place + n * 0.3) * (0.75 + 0.15 * n.y);
             float power = max(max(lamp.r, max(lamp.g, lamp.b)), 0.001);
             light += min(1.5 * power / (1.0 + power), 1.0) * max(lamp * 0.98 / power - light, 0.0);

@@ -18,7 +18,7 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
     /// <summary>Number of the photo that the thing shows; 0 for none.</summary>
     public long Photo { get; init; }
 
-    /// <summary>Number over a piece of a ruin, so that players can name their place; null for none.</summary>
+    /// <summary>Number that is shown over a piece of a ruin during building; null for none.</summary>
     public int? Number { get; init; }
 
     /// <summary>The pattern on the thing; null for its own look.</summary>

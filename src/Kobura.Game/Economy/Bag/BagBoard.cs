@@ -12,7 +12,7 @@ namespace Kobura.Game.Economy.Bag;
 /// </summary>
 internal sealed class BagBoard : Widget
 {
-    /// <summary>Width of the places beside the cells.</summary>
+    /// <summary>Width of the column of buttons beside the cells, in units of the interface.</summary>
     public const float SideWidth = Worn - (4f * Gap);
 
     /// <summary>In units of the interface: side of a cell, gap between two cells, and both together.</summary>

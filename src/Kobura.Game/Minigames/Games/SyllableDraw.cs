@@ -5,7 +5,7 @@ public sealed class SyllableDraw
 {
     private const int Columns = 4;
 
-    /// <summary>Number of bits from the dice that are added up for a syllable.</summary>
+    /// <summary>Number of bits from the dice that choose a syllable.</summary>
     private const int Digits = 8;
 
     public SyllableDraw(SharedDice dice, int seed, int rows)

@@ -19,7 +19,7 @@ internal static class WingCeiling
             {
                 // The whale is pale below. Some sheets have another colour.
                 float down = -MathF.Cos((i + 0.5f) * MathF.Tau / Sides);
-                var paper = down < -0.45f ? Palette.Cream : papers[Palette.Chance((ring * 17) + i) > 0.86f ? 3 : ((ring * 2) + i) % 5 is var k && k == 3 ? 0 : k];
+                var paper = down > 0.45f ? Palette.Cream : papers[Palette.Chance((ring * 17) + i) > 0.86f ? 3 : ((ring * 2) + i) % 5 is var k && k == 3 ? 0 : k];
                 var draft = m.Paint(paper.Vary((ring * 31) + i, 0.05f));
                 draft.Quad(Skin(draft, ring, i), Skin(draft, ring, i + 1), Skin(draft, ring + 1, i + 1), Skin(draft, ring + 1, i));
             }

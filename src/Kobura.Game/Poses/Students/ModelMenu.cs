@@ -35,7 +35,7 @@ public sealed partial class ModelMenu : SideMenu
     // Distance to the side between avatar and student, as a part of their distance to the camera.
     private const float Aside = 0.23f;
 
-    // Metres from the camera to the avatar.
+    // Usual metres from the camera to the avatar.
     private const float Behind = 3.6f;
 
     private bool _hasBegun;

@@ -23,7 +23,7 @@ public sealed class PhotoFocus : Screen
     /// <summary>Least distance in metres to a thing in focus. From inside a gate, the gate isn't visible.</summary>
     private const float Nearest = 3f;
 
-    /// <summary>Metres within which the player is too close to a thing to notice it.</summary>
+    /// <summary>Metres to a sight within which the player is told to step back.</summary>
     internal const float TooClose = 4.5f;
 
     // Metres within which the phone points at any visible thing that a quest accepts. Farther away it only points at the quest's own target.

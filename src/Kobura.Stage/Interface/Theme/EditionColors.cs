@@ -4,7 +4,7 @@ namespace Kobura.Stage.Interface;
 
 public sealed record EditionColors(string Edition)
 {
-    /// <summary>Main buttons, selected things and full bars.</summary>
+    /// <summary>Main buttons, selected things and the filled part of bars.</summary>
     public required Color Main { get; init; }
 
     /// <summary>A light tint of <see cref="Main"/> for selected rows and small marks.</summary>

@@ -8,7 +8,7 @@ public readonly record struct PaintedMesh(Finish Finish, Mesh Mesh);
 /// <summary>Cuts large models into meshes for one finish and one square of ground each. Meshes out of view aren't drawn then.</summary>
 public static class MeshCutter
 {
-    /// <summary>Most corners of a mesh, which numbers them with 16 bits.</summary>
+    /// <summary>Most corners of a mesh. The graphics card numbers them with 16 bits.</summary>
     private const int MostCorners = 65000;
 
     /// <summary>Side of the squares for small things, in metres.</summary>

@@ -4,7 +4,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// All that a person wears over hair and clothes, each piece in a place of its own name. Pieces come, go and change colour
+/// All that a person wears over hair and clothes, one piece in each named place. Pieces come, go and change colour
 /// while the body stays as it is.
 /// </summary>
 public sealed class Worn : Component

@@ -4,7 +4,7 @@ public static partial class Movements
 {
     internal const string Guard = "body 0 -5 0, footL 2 0 9, footR 4 0 -7, soleR 0 32 0, hips 0 18 0, chest 8 4 0, head -6 -20 0, reachR 10 1 15, reachL 9 4 20, fist 0.9";
 
-    // Arms thrown back and up, to balance a kicking leg.
+    // The right arm back and the left one forward, to balance a kicking right leg.
     private const string KickArms = "armR -28 48 0, elbowR 18, armL 54 36 0, elbowL 36";
 
     private static Movement[] Sparring =>

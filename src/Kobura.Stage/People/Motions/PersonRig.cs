@@ -19,7 +19,7 @@ internal sealed class PersonRig : IDisposable
         ("RightLeg", Vector3.Zero, 0.045f), ("LeftLeg", Vector3.Zero, 0.045f),
     ];
 
-    // Longest reach of a leg, as a part of its length. A leg that gets quite straight would make the knee snap.
+    // Part of a leg's length up to which it follows the foot exactly. A leg that gets quite straight would make the knee snap.
     private const float Bent = 0.99f;
 
     // Metres from the ground to the bone of a flat hand.
@@ -81,7 +81,7 @@ internal sealed class PersonRig : IDisposable
         LowerUntilFeetReach(root, at, stands);
         PoseLegs(at, stands);
 
-        // Half placed legs come up only half the way, so this takes a few rounds.
+        // A partly placed foot rises only partly with the pelvis, so this takes a few rounds.
         for (int i = 0; i < 4 && LowestPoint() is < -0.002f and var depth; i++)
         {
             root.LocalPosition -= new Vector3(0f, depth, 0f);

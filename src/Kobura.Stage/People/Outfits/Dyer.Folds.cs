@@ -48,7 +48,7 @@ internal sealed partial class Dyer
 
     private void FoldTrunk()
     {
-        // The seam of the sleeve runs out towards the armpit.
+        // The seam of the sleeve gets thinner towards the armpit.
         DistanceShape seam = p => MathF.Abs(_cut.OffSleeve(p) - 0.0016f) + (0.06f * MathF.Max(0f, 0.895f - p.Y));
         _trunk.Tone(seam.Grow(0.0030f), Dyes.Fold, 0.008f).Tone(seam.Grow(0.0014f), Dyes.Seam);
         var wrinkles = Distance.Union(
@@ -70,7 +70,7 @@ internal sealed partial class Dyer
     /// <summary>A place on the unrolled sleeve: X runs from its outside to the front, Y from the shoulder to the hand.</summary>
     private static Vector3 OnSleeve(Vector3 p) => new(MathF.Atan2(p.Z, Out(p)) / MathF.PI * HalfSleeve, Down(p), 0f);
 
-    /// <summary>Metres from the edge of a folded collar, over what lies below it.</summary>
+    /// <summary>Metres from a place on the trunk to the edge of a folded collar; below 0 under the collar.</summary>
     private static float OffCollar(Vector3 p, Piece collar)
     {
         float around = MathF.Atan2(MathF.Abs(p.X) / 0.074f, -p.Z / 0.070f) / MathF.Tau;
