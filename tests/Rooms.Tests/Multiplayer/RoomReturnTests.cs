@@ -168,7 +168,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         _worlds.ForEach(static w => w.Run(0.1f));
         var bench = Place(anns, 1f);
         Cubes(anns).Set(70, 1);
-        await Until(() => anns.IsHome && Cubes(anns).Cubes.Count == 1 && ben.Document(DocumentKind.Things).Count == 1);
+        await Until(() => anns.IsHome && ben.Document(DocumentKind.Things).Count == 1 && Saved("things") is not null && Saved("cubes") is not null);
         var players = ben.Players.ToDictionary(static p => p.Account, static p => p.Number);
 
         rooms.Options.KeepPlace = rooms.Options.KeepNames = rooms.Options.KeepRoom = TimeSpan.Zero;
@@ -199,10 +199,10 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         await Until(() => ann.State == ConnectionState.Connected);
         var watch = Stopwatch.StartNew();
         await Until(() => watch.Elapsed > TimeSpan.FromSeconds(4));
-        string scene = anns.Object.Scene.Name;
-        Assert.Contains(bench.Id, game.Storage.ReadText(ServerFiles.Own($"things/{scene}.txt")));
-        Assert.Single(CubeText.Read(game.Storage.ReadText(ServerFiles.Own($"cubes/{scene}.txt"))!)!);
+        Assert.Contains(bench.Id, Saved("things"));
+        Assert.Single(CubeText.Read(Saved("cubes")!)!);
 
+        string? Saved(string kind) => game.Storage.ReadText(ServerFiles.Own($"{kind}/{anns.Object.Scene.Name}.txt"));
         Task<RoomRefusal> Ask(string request, params object?[] arguments) => bens.InvokeCoreAsync<RoomRefusal>(request, arguments);
     }
 
