@@ -3,12 +3,14 @@ using System.Globalization;
 
 namespace Kobura.Bench.Rooms;
 
+/// <summary>Measures the server while players walk in many rooms.</summary>
 internal static class Load
 {
-    /// <summary>Time until the server has compiled its code.</summary>
+    /// <summary>The server compiles its code in this time.</summary>
     private static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(15);
 
-    /// <summary>Fills the rooms, lets all players walk, and measures after <see cref="WarmUp"/>.</summary>
+    /// <param name="players">Players in each room.</param>
+    /// <param name="rate">Steps of each player a second.</param>
     public static async Task<LoadResult> Run(ServerProcess server, int rooms, int players, int rate, TimeSpan time)
     {
         var walkers = server.Tokens.Select(token => new Walker(server.Address, token)).ToArray();

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Kobura.Bench.Rooms;
 
-// Measures how the rooms service carries many rooms: dotnet run -c Release --project bench/Kobura.Bench.Rooms [rooms] [players] [rate] [seconds]
+// Measures how many rooms the rooms service carries. Arguments: rooms (100), players in each (10), steps of each player a second (20), seconds (10).
 if (args is ["serve", var count])
 {
     await ServerProcess.Serve(int.Parse(count, CultureInfo.InvariantCulture));

@@ -16,7 +16,6 @@ internal sealed class ServerProcess : IDisposable
 
     public string Address { get; }
 
-    /// <summary>A token for each player, who all have accounts of their own.</summary>
     public string[] Tokens { get; }
 
     public TimeSpan Work

@@ -10,10 +10,8 @@ namespace Kobura.Bench.Rooms;
 /// <summary>A simulated player who walks, and measures how long other players' steps take to arrive.</summary>
 internal sealed class Walker : IAsyncDisposable
 {
-    /// <summary>Steps from one change of clothes to the next.</summary>
     private const int UntilClothes = 1200;
 
-    /// <summary>Steps from one action that others see to the next.</summary>
     private const int UntilDeed = 40;
 
     private static readonly byte[] Look = Values.Pack(
@@ -35,7 +33,7 @@ internal sealed class Walker : IAsyncDisposable
         _hub.On<byte[]>(nameof(IRoomsClient.States), Hear);
     }
 
-    /// <summary>Milliseconds that other players' steps took to arrive while <see cref="Measures"/> was set.</summary>
+    /// <summary>Milliseconds that other players' steps took to arrive.</summary>
     public List<double> Latencies { get; } = [];
 
     public bool Measures { get; set; }
@@ -52,7 +50,6 @@ internal sealed class Walker : IAsyncDisposable
         await Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(_object, number, LookRecord.Avatar, Look, State()));
     }
 
-    /// <summary>Sends a step with its time, and now and then a change of clothes or an action.</summary>
     public Task Step()
     {
         _steps++;
@@ -71,7 +68,7 @@ internal sealed class Walker : IAsyncDisposable
 
     public ValueTask DisposeAsync() => _hub.DisposeAsync();
 
-    // The time, and twenty bytes in place of a character's movement.
+    // The time of sending, and twenty bytes in place of a character's movement.
     private static byte[] State() =>
         new ObjectState(Vector3.One, Quaternion.Identity, (byte[])[.. BitConverter.GetBytes(Stopwatch.GetTimestamp()), .. new byte[20]]).ToBytes();
 

@@ -10,13 +10,11 @@ internal static class CardTables
 {
     private const int Battles = 1000;
 
-    /// <summary>Most milliseconds that 95 % of the requests may take.</summary>
     private const double Goal = 100d;
 
-    /// <summary>Pause between two moves of a battle.</summary>
     private static readonly TimeSpan Period = TimeSpan.FromSeconds(5);
 
-    /// <param name="keys">Two devices for each battle.</param>
+    /// <param name="keys">Device identifiers, two for each battle.</param>
     public static async Task Measure(IReadOnlyList<string> keys, Func<string, string, (string, string)[], Task<string>> ask)
     {
         var (moves, questions) = (new List<double>(), new List<double>());

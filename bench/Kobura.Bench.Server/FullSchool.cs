@@ -9,10 +9,7 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Kobura.Bench.Server;
 
-/// <summary>
-/// Measures a server with a hundred thousand players: how long searches for names, the leaderboard, lists of paintings and a thousand
-/// open chats take.
-/// </summary>
+/// <summary>Measures how long requests take on a server with a hundred thousand players.</summary>
 internal static class FullSchool
 {
     private const int Players = 100_000, Chats = 1000, Messages = 5000, Paintings = 10_000;
@@ -44,7 +41,7 @@ internal static class FullSchool
             Print(func, times, goal, bytes);
         }
 
-        // The requests are spread over the time between two requests of one chat.
+        // Each open chat asks every 4.9 seconds.
         double[] all = await Task.WhenAll(Enumerable.Range(0, Chats).Select(async i =>
         {
             await Task.Delay(i * 4900 / Chats);

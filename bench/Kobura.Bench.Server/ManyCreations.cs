@@ -6,15 +6,14 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Kobura.Bench.Server;
 
-/// <summary>Measures how long one page of a list takes with a hundred thousand worlds and as many paintings, for each order and each filter.</summary>
+/// <summary>Measures how long lists take on a server with a hundred thousand worlds and as many paintings.</summary>
 internal static class ManyCreations
 {
-    /// <summary>Number of makers, and worlds and paintings of each maker.</summary>
+    // Each maker has as many paintings as worlds.
     private const int Makers = 10_000, EachMade = 10;
 
     private const int RequestsPerPage = 5;
 
-    /// <summary>Most milliseconds that a request may take.</summary>
     private const double Goal = 100d;
 
     private static readonly (string What, (string, string)[] Fields)[] Filters =
@@ -77,7 +76,7 @@ internal static class ManyCreations
         Console.WriteLine($"{missed} missed the goal");
     }
 
-    /// <summary>Processor time of a request in milliseconds, for server and client together. Other programs don't count.</summary>
+    /// <summary>For server and client together, because both run in this process.</summary>
     private static async Task<double> Work(Func<Task> act)
     {
         await act();
@@ -96,7 +95,7 @@ internal static class ManyCreations
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
         db.ChangeTracker.AutoDetectChangesEnabled = false;
 
-        // The newest player sends the requests. Older accounts own the creations that come with the game.
+        // The newest player sends the requests. An older account owns the creations that come with the game.
         var asker = db.Players.OrderByDescending(static p => p.Id).First();
         asker.Role = "Admin";
         db.Update(asker);

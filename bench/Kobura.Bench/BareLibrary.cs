@@ -5,8 +5,7 @@ using Raylib_cs;
 namespace Kobura.Bench;
 
 /// <summary>
-/// Draws the same triangles as the renderer with the same programs, but only by calls of the graphics library and with
-/// everything prepared beforehand. The difference is the renderer's own cost.
+/// Draws the renderer's triangles by bare calls of the graphics library, with everything prepared. What the renderer takes longer is its own cost.
 /// </summary>
 internal sealed unsafe class BareLibrary : IDisposable
 {

@@ -1,6 +1,6 @@
 namespace Kobura.Bench;
 
-/// <summary>Marks a topic that measures no time, so that other work doesn't change its result. It runs beside the topics of other rows.</summary>
+/// <summary>A topic that measures no time, and may therefore run beside others.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 internal sealed class CountsAttribute(string row) : Attribute
 {

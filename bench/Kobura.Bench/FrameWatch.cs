@@ -8,15 +8,16 @@ namespace Kobura.Bench;
 /// <summary>Plays a game and measures how long its frames take.</summary>
 internal sealed partial class FrameWatch(GameWindow window)
 {
-    /// <summary>Seconds of a frame.</summary>
     private const float Frame = 1f / 60f;
 
-    /// <summary>Linux's number for the clock of a thread's processor time (CLOCK_THREAD_CPUTIME_ID).</summary>
     private const int ThisThread = 3;
 
     private readonly List<double> _frames = [];
 
-    /// <summary>Plays until the condition holds, and some frames more. Returns the milliseconds that the longest frame took above <see cref="Usual"/>.</summary>
+    /// <summary>
+    /// Plays until the condition holds, and some frames more. Returns the milliseconds that the longest frame took above <see
+    /// cref="MedianMilliseconds"/>.
+    /// </summary>
     public double Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "")
     {
         _frames.Clear();
@@ -59,10 +60,9 @@ internal sealed partial class FrameWatch(GameWindow window)
         return Until(() => clock.Elapsed.TotalSeconds > seconds);
     }
 
-    /// <summary>Milliseconds of the median frame.</summary>
     public double Usual => _frames.Order().ElementAt(_frames.Count / 2);
 
-    /// <summary>Processor time of this thread in milliseconds. On other systems than Linux, the time of the clock.</summary>
+    /// <summary>Processor time of this thread. On other systems than Linux, the elapsed time.</summary>
     public static double Worked() => OperatingSystem.IsLinux() && Read(ThisThread, out var time) == 0
         ? (time.Seconds * 1e3) + (time.Nanoseconds / 1e6)
         : Stopwatch.GetElapsedTime(0).TotalMilliseconds;

@@ -7,17 +7,12 @@ using Kobura.Stage.People;
 
 namespace Kobura.Bench;
 
-/// <summary>
-/// Measures how much new people delay a frame when they appear: the first one on an empty stage, others in the start
-/// scene, and one in the school.
-/// </summary>
+/// <summary>Measures how much new people delay a frame when they appear.</summary>
 /// <param name="isFirstStart">Whether the game begins with an empty folder. Otherwise it has the data of the first start.</param>
 internal abstract class NewPeople(bool isFirstStart) : ITopic
 {
-    /// <summary>Most milliseconds that a new person may delay a frame.</summary>
     private const double Goal = 20d;
 
-    /// <summary>People who belong to the start scene.</summary>
     private const int Waiting = 3;
 
     private static readonly string Folder = Path.Combine(Path.GetTempPath(), "kobura-bench-people");
@@ -45,7 +40,6 @@ internal abstract class NewPeople(bool isFirstStart) : ITopic
 
         world.EnterScene(GameComposition.StartScene);
 
-        // The start scene has people of its own, and its menu shows as soon as the account is known.
         var clock = Stopwatch.StartNew();
         double first = frames.Until(() => clock.Elapsed.TotalSeconds > 2d && world.All<Person>().Count(static p => p.IsReady) >= Waiting);
         yield return new Row("The first screen with its people and scenery, by", first, "ms");
@@ -66,7 +60,6 @@ internal abstract class NewPeople(bool isFirstStart) : ITopic
         yield return new Row("A usual frame there", frames.Usual, "ms");
     }
 
-    /// <summary>Makes a person and plays until the person shows. Returns the delay of the longest frame in milliseconds.</summary>
     private static double Meet(FrameWatch frames, Func<SceneObject> make)
     {
         Person? person = null;

@@ -21,7 +21,6 @@ internal sealed class OtherPlayers : IDisposable
 {
     public const string Room = "Full", Argument = "--others";
 
-    /// <summary>Most players in the room, with the measured one.</summary>
     public const int Most = 36;
 
     private readonly Process _process;
@@ -34,7 +33,6 @@ internal sealed class OtherPlayers : IDisposable
         _process.BeginOutputReadLine();
     }
 
-    /// <summary>Number of players who are in the room with their avatars.</summary>
     public int There => Volatile.Read(ref _there);
 
     /// <summary>Sets the movement of all avatars, as a game sends it to a room.</summary>
@@ -128,7 +126,7 @@ internal sealed class OtherPlayers : IDisposable
         }
     }
 
-    /// <summary>Position of a player, who walks in a circle in view of the measured one.</summary>
+    /// <summary>Position on a circle in view of the measured player.</summary>
     private static Vector3 Place(int number, double time)
     {
         var (sin, cos) = Math.SinCos((time * 0.7d) + number);

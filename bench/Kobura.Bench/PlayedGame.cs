@@ -35,7 +35,6 @@ internal sealed partial class PlayedGame : IDisposable
 
     public World World => Game.World;
 
-    /// <summary>Creates an account for another player, and returns its token for the game's rooms.</summary>
     public string TokenOf(string name)
     {
         using var scope = _server.Services.CreateScope();
@@ -45,14 +44,13 @@ internal sealed partial class PlayedGame : IDisposable
         return _server.Services.GetRequiredService<PlayerTokens>().Issue(player);
     }
 
-    /// <summary>Megabytes of the whole process in the machine's memory.</summary>
     public static double Weight()
     {
         using var self = Process.GetCurrentProcess();
         return self.WorkingSet64 / 1e6;
     }
 
-    /// <summary>Megabytes that the process still uses after all unneeded memory was freed.</summary>
+    /// <summary>Frees all unneeded memory first.</summary>
     public double WeightKept()
     {
         // The graphics card's copies are freed some frames after their originals.

@@ -6,10 +6,7 @@ using Kobura.Engine;
 
 namespace Kobura.Bench;
 
-/// <summary>
-/// Measures all topics, or those named on the command line, and prints a table. Topics that take long run only if they are named. Each topic has a
-/// process of its own, so that none influences another. Those marked with <see cref="CountsAttribute"/> run at the end, several at a time.
-/// </summary>
+/// <summary>Measures all topics, or those named on the command line. Each has a process of its own, so that none influences another.</summary>
 internal static class Program
 {
     private const string Alone = "--alone";
@@ -61,7 +58,7 @@ internal static class Program
         static string? RowOf(Type topic) => topic.GetCustomAttribute<CountsAttribute>()?.Row;
     }
 
-    /// <summary>Starts this program again. The caller reads its output.</summary>
+    /// <summary>The caller must read the output.</summary>
     public static Process StartAgain(IEnumerable<string> arguments, Action<ProcessStartInfo>? prepare = null)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!, [.. Prefix(), .. arguments]) { RedirectStandardOutput = true };
@@ -70,8 +67,7 @@ internal static class Program
     }
 
     /// <summary>
-    /// Prints the results of a topic. A topic that misses a goal is measured twice more, unless that takes long, and the median counts. Other
-    /// programs can slow the machine for a moment, but a real fault misses the goal again.
+    /// A topic that misses a goal is measured twice more and the median counts, because other programs can slow the machine for a moment.
     /// </summary>
     private static void Run(Type topic)
     {
@@ -111,7 +107,7 @@ internal static class Program
         return (rows, process.ExitCode == 0 ? end : $"{end}  FAILED with exit code {process.ExitCode}\n");
     }
 
-    /// <summary>The first arguments of a start: the program's own file if the dotnet command runs it, otherwise none.</summary>
+    /// <summary>The program's own file if the dotnet command runs it.</summary>
     private static string[] Prefix() =>
         Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? [Environment.GetCommandLineArgs()[0]] : [];
 

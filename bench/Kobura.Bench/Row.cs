@@ -4,7 +4,6 @@ namespace Kobura.Bench;
 /// <param name="Goal">Largest good value, or the least one if <paramref name="MoreIsBetter"/>; null for none.</param>
 public sealed record Row(string What, double Value, string Unit, double? Goal = null, bool MoreIsBetter = false)
 {
-    /// <summary>A note behind the value; empty for none.</summary>
     public string Remark { get; init; } = "";
 
     public bool IsMet => Goal is not { } goal || (MoreIsBetter ? Value >= goal : Value <= goal);

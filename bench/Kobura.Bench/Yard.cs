@@ -63,7 +63,6 @@ internal sealed class Yard : IDisposable
     }
 
     /// <summary>Milliseconds of the shortest of some frames: other work on the machine only makes them longer.</summary>
-    /// <param name="isDrawn">Whether the frames are drawn. Otherwise only the game's own work is measured.</param>
     public double ShortestFrame(bool isDrawn = true)
     {
         double best = double.MaxValue;
@@ -82,8 +81,7 @@ internal sealed class Yard : IDisposable
         return best;
     }
 
-    /// <summary>Milliseconds that all processors together work on a frame: other work on the machine doesn't count.</summary>
-    /// <param name="turns">Number of measurements, of which the shortest counts.</param>
+    /// <summary>Milliseconds of processor time for a frame. Other programs don't count.</summary>
     public double Work(int turns = 3)
     {
         double best = double.MaxValue;

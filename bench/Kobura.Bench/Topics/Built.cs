@@ -53,7 +53,6 @@ internal sealed class Built : ITopic
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Milliseconds of the median frame.</summary>
     private static double FrameOf(PlayedGame game)
     {
         game.Play(1f);

@@ -12,7 +12,6 @@ internal sealed class Dressed : ITopic
         "bangle-right", "bangle-watch-left", "armband-star-right", "lollipop", "shoulder-chick-left",
     ];
 
-    /// <summary>Clothes that the program shows for the first time, one set for each person who changes.</summary>
     private static readonly (string Thing, string Outfit, string Hair)[] New =
         [("hat", "YUKATA_AOI", "HAIR_STYLE_2"), ("party-hat", "YUKATA_HONOKA", "HAIR_STYLE_4"), ("headphones", "YUKATA_SATOMI", "HAIR_STYLE_5")];
 

@@ -11,7 +11,6 @@ namespace Kobura.Bench.Topics;
 /// <summary>Measures a full room in the school, where all other players walk in circles.</summary>
 internal sealed class FullRoom : ITopic
 {
-    /// <summary>Players who join one by one after the others.</summary>
     private const int Newcomers = 6;
 
     public IEnumerable<Row> Measure()

@@ -11,13 +11,12 @@ namespace Kobura.Bench.Topics;
 internal sealed class HourOfPlay : ITopic
 {
     private const int Rounds = 6;
-    // Seconds of play in each map, and seconds of a frame.
     private const float Minute = 60f, Frame = 1f / 10f;
 
-    // Frames from one drawn frame to the next. Drawing the others would take time and not change the memory.
+    // Drawing each frame would take time and not change the memory.
     private const int DrawEvery = 3;
 
-    // Megabytes of the process, once for each second of play. Their average counts, because they go up and down.
+    // The average counts, because the memory goes up and down.
     private readonly List<double> _weights = [];
 
     private static readonly string[] Maps =

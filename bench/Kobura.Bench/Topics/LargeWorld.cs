@@ -10,7 +10,6 @@ namespace Kobura.Bench;
 /// <summary>Measures how the largest world that players may show to others loads.</summary>
 internal sealed class LargeWorld : ITopic
 {
-    /// <summary>Most weight of such a world.</summary>
     private const int Heaviest = 10_000;
 
     public IEnumerable<Row> Measure()

@@ -10,10 +10,8 @@ internal sealed class Maps : ITopic
 {
     private const int Students = 30;
 
-    /// <summary>Seconds in the start menu before the first map.</summary>
     private const double InMenu = 8d;
 
-    /// <summary>Seconds in a map before its frames are measured.</summary>
     private const double Settling = 4d;
 
     private static readonly string[] Scenes =

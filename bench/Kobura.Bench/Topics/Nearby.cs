@@ -12,7 +12,7 @@ internal sealed class Nearby : ITopic
 {
     private const int Things = 200;
 
-    /// <summary>Measurements that count. As many run before them, to warm up.</summary>
+    /// <summary>As many uncounted ones run first, to warm up.</summary>
     private const int Times = 2000;
 
     public IEnumerable<Row> Measure()

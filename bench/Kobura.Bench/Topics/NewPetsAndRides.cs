@@ -8,7 +8,6 @@ namespace Kobura.Bench.Topics;
 /// <summary>Measures how much a new pet or ride delays a frame when it appears for the first time.</summary>
 internal sealed class NewPetsAndRides : ITopic
 {
-    /// <summary>Most milliseconds of the delay.</summary>
     private const double Goal = 20d;
 
     public IEnumerable<Row> Measure()

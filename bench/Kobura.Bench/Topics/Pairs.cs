@@ -9,7 +9,6 @@ namespace Kobura.Bench.Topics;
 /// <summary>Measures the frames of the school yard while all people walk alone, and while ten pairs walk hand in hand and five energy blasts roll past.</summary>
 internal sealed class Pairs : ITopic
 {
-    /// <summary>Number of pairs and of energy blasts.</summary>
     private const int Count = 10, Blasts = 5;
 
     private const int Turns = 4;

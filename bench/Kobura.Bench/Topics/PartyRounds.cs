@@ -13,7 +13,6 @@ internal sealed class PartyRounds : ITopic
 {
     private const int Players = 36;
 
-    /// <summary>Number of measurements in each place.</summary>
     private const int Turns = 7;
 
     public IEnumerable<Row> Measure()

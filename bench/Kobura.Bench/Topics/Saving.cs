@@ -7,7 +7,6 @@ namespace Kobura.Bench.Topics;
 /// <summary>Measures how long a full save game with 5,000 possessions takes, and how long the frame that saves it waits.</summary>
 internal sealed class Saving : ITopic
 {
-    /// <summary>Number of measurements, of which the shortest counts.</summary>
     private const int Rounds = 60;
 
     public IEnumerable<Row> Measure()

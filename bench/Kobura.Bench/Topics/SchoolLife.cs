@@ -12,16 +12,12 @@ internal sealed class SchoolLife : ITopic
 {
     private const int Students = 30;
 
-    /// <summary>Seconds of a frame.</summary>
     private const float Frame = 1f / 30f;
 
-    /// <summary>Seconds of game time before a measurement.</summary>
     private const float WarmUp = 60f;
 
-    /// <summary>Seconds of game time in a measurement.</summary>
     private const float Measured = 10f;
 
-    /// <summary>Number of measurements.</summary>
     private const int Turns = 11;
 
     public IEnumerable<Row> Measure()

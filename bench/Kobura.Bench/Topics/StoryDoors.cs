@@ -50,7 +50,7 @@ internal sealed class StoryDoors : ITopic
         return clock.Elapsed.TotalSeconds;
     }
 
-    /// <summary>Plays on, and returns the seconds of the longest frame.</summary>
+    /// <summary>Returns the seconds of the longest frame.</summary>
     private static double Look(PlayedGame game, double seconds)
     {
         var clock = Stopwatch.StartNew();

@@ -5,24 +5,18 @@ using Kobura.Game;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>
-/// Measures how much processor time people add who walk through the school town, without drawing, and how long it takes to find a way.
-/// </summary>
+/// <summary>Measures the processor time for people who walk through the school town, without drawing, and for finding a way.</summary>
 internal sealed class Walking : ITopic
 {
-    // Seconds of a frame.
     private const float Frame = 1f / 30f;
 
-    // Seconds of game time before the first measurement, in which the runtime optimises the code.
+    // The runtime optimises the code in this time.
     private const float WarmUp = 200f;
 
-    // Seconds of game time in a measurement. Measurements with and without the people alternate, so that other programs slow both equally.
     private const float Part = 10f;
 
-    // Number of comparisons with and without the people. The median difference counts.
     private const int Turns = 21;
 
-    // Milliseconds below which the additional work can't be measured.
     private const double Least = 0.01;
 
     public IEnumerable<Row> Measure()
@@ -33,7 +27,6 @@ internal sealed class Walking : ITopic
         yield return new Row("A way through the town is found", FindWays(), "ms");
     }
 
-    /// <returns>Milliseconds that the people add to each frame.</returns>
     private static double Walk(int people, bool near, string template)
     {
         using var town = new Town();
@@ -51,6 +44,7 @@ internal sealed class Walking : ITopic
 
         town.Game.FinishModels();
         Step(WarmUp, walk: true);
+        // In turns, so that other programs slow both equally.
         return Enumerable.Range(0, Turns).Select(_ => Measured(walk: true) - Measured(walk: false)).Order().ElementAt(Turns / 2);
 
         double Measured(bool walk)

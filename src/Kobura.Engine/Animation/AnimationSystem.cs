@@ -3,19 +3,16 @@ using System.Runtime.CompilerServices;
 
 namespace Kobura.Engine;
 
-/// <summary>Poses all characters of a world after the frames and before the late frames.</summary>
+/// <summary>Poses all characters of a world between OnFrame and OnLateFrame of the components.</summary>
 public sealed class AnimationSystem : WorldSystem
 {
-    /// <summary>
-    /// Metres from the camera beyond which characters are posed only in every second frame. At twice the distance they are
-    /// posed in every fourth.
-    /// </summary>
+    /// <summary>Metres from the camera beyond which characters are posed in fewer frames.</summary>
     public float NearDistance { get; set; } = 20f;
 
-    /// <summary>Scenes after which an unused clip frees what playing it prepared. Two places and their loading screens make four scenes.</summary>
+    /// <summary>Two places and their loading screens make four scenes.</summary>
     private const int ScenesUntilRest = 4;
 
-    // For each clip the number of the scene in which it was played last. The table is weak, because clips made at run time are soon gone.
+    // Weak, because clips made at run time are soon gone.
     private readonly ConditionalWeakTable<Clip, StrongBox<int>> _played = [];
 
     private Vector3? _eye;

@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// Moves a character by a state machine. It poses the bones between OnFrame and OnLateFrame of all components, so that corrections in
-/// OnLateFrame hold. While disabled it leaves the bones alone. A missing state or parameter is reported once and otherwise ignored.
-/// </summary>
+/// <summary>Moves a character by a state machine. It writes the bones before OnLateFrame, where other code may correct them.</summary>
 public sealed partial class Animator : Component
 {
     private readonly Pose _pose = new();
@@ -26,7 +23,7 @@ public sealed partial class Animator : Component
 
     public float Speed { get; set; } = 1f;
 
-    /// <summary>Whether the walking speed of the clips moves the object. Otherwise other code must move it.</summary>
+    /// <summary>Whether the walking speed of the clips moves the object.</summary>
     public bool MovesObject { get; set; }
 
     /// <summary>Whether only <see cref="Play"/> changes the state. For bodies that mirror another animator.</summary>
@@ -35,7 +32,7 @@ public sealed partial class Animator : Component
     /// <summary>Walking speed of the first layer's clips in metres a second, in the character's own directions.</summary>
     public Vector3 GroundVelocity => _layers.Length > 0 ? _layers[0].GroundVelocity : Vector3.Zero;
 
-    /// <summary>Returns to the first states and sets all parameters to zero. Replaced clips stay replaced.</summary>
+    /// <summary>Returns to the first states. Clips that <see cref="Override"/> has replaced stay replaced.</summary>
     public void Reset()
     {
         _parameters = new float[Controller?.Parameters.All.Count ?? 0];
@@ -56,6 +53,7 @@ public sealed partial class Animator : Component
     }
 
     /// <summary>Enters a state at once, whatever the transitions say.</summary>
+    /// <param name="blend">Seconds of the change from one pose to the other.</param>
     /// <param name="time">Rounds of the state's motion that count as played.</param>
     /// <param name="speed">Factor for the playing speed until the layer next enters a state.</param>
     public void Play(string state, int layer = 0, float blend = 0.2f, float time = 0f, float speed = 1f)
@@ -76,7 +74,7 @@ public sealed partial class Animator : Component
     /// <summary>Rounds of the state's motion that have played: 0.5 is the middle of the first.</summary>
     public float StateTime(int layer = 0) => layer < _layers.Length ? (float)_layers[layer].Time : 0f;
 
-    /// <summary>Number of times that a layer has entered a state. It tells a movement that begins again from one that goes on.</summary>
+    /// <summary>Tells a movement that begins again from one that goes on.</summary>
     public int Entered(int layer = 0) => layer < _layers.Length ? _layers[layer].Entered : 0;
 
     public bool IsInTransition(int layer = 0) => layer < _layers.Length && _layers[layer].IsBlending;
@@ -116,10 +114,6 @@ public sealed partial class Animator : Component
 
     internal Clip? OverrideOf(string slot) => _overrides.Count > 0 ? _overrides.GetValueOrDefault(slot) : null;
 
-    /// <summary>
-    /// Advances in this frame or saves the time for a later one. A kept pose is
-    /// written again, because late corrections may have changed the bones.
-    /// </summary>
     internal void AdvanceOrWait(float seconds, bool now)
     {
         _waiting += seconds;
@@ -131,6 +125,7 @@ public sealed partial class Animator : Component
         }
         else
         {
+            // Late corrections may have changed the bones.
             _targets.Write(_pose);
         }
     }

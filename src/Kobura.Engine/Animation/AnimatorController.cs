@@ -1,9 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>
-/// The data of a state machine: parameters and layers. Many animators share one controller, which must not change once it
-/// is in use.
-/// </summary>
+/// <summary>A state machine's parameters and layers. Many animators share it, so it must not change once it is in use.</summary>
 public sealed class AnimatorController
 {
     private readonly List<AnimatorLayer> _layers = [];

@@ -19,7 +19,6 @@ public sealed class AnimatorLayer(string name, AnimatorParameters parameters)
 
     internal AnimatorState? First { get; private set; }
 
-    /// <summary>Transitions that start from any state.</summary>
     internal List<AnimatorTransition> Ways { get; } = [];
 
     public AnimatorState Add(string state, AnimatorMotion? motion)
@@ -30,17 +29,11 @@ public sealed class AnimatorLayer(string name, AnimatorParameters parameters)
         return added;
     }
 
-    /// <summary>
-    /// Adds a transition from a state (null: from any other) to another one. It happens when all conditions hold; see <see
-    /// cref="AnimatorCondition"/>.
-    /// </summary>
+    /// <summary>Adds a transition that happens when all conditions hold. <see cref="AnimatorCondition"/> tells how they are written.</summary>
+    /// <param name="from">Null for any other state.</param>
     /// <param name="after">Rounds of the present motion that must have played.</param>
     /// <param name="blend">Seconds of the change from one state to the other.</param>
-    /// <remarks>
-    /// Transitions from any state are checked first, in the order in which they were added, and
-    /// only the first one that can happen counts. If it leads to the present state or to the one
-    /// that the present state continues, the present state's own transitions are checked.
-    /// </remarks>
+    /// <remarks>Transitions from any state come first. Only the first possible one of them counts, even if it leads to the present state.</remarks>
     public void Go(string? from, string to, string when = "", float blend = 0.2f, float after = 0f) =>
         Add(from, to, when, blend, after, unless: false);
 

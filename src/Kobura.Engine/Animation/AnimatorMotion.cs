@@ -35,7 +35,7 @@ public sealed class BlendMotion(string x, string? y = null) : AnimatorMotion
 {
     private readonly List<(Vector2 At, AnimatorMotion Motion)> _points = [];
 
-    /// <summary>Whether only the nearest motion shows, for parameters that choose instead of blend.</summary>
+    /// <summary>For parameters that choose instead of blend.</summary>
     public bool Nearest { get; init; }
 
     public BlendMotion Add(float atX, AnimatorMotion motion) => Add(atX, 0f, motion);

@@ -14,7 +14,6 @@ public sealed class Clip(string name, bool loops = false)
 
     public string Name { get; } = name;
 
-    /// <summary>Whether the clip starts again at its end. Otherwise it stays in its last pose.</summary>
     public bool Loops { get; } = loops;
 
     /// <summary>Length in seconds: the time of the last key or event unless a longer time is set.</summary>
@@ -58,14 +57,13 @@ public sealed class Clip(string name, bool loops = false)
         Length = time;
     }
 
-    /// <summary>Packs a finished clip so that it takes less memory.</summary>
+    /// <summary>Saves memory at a slight loss of precision.</summary>
     public void Pack()
     {
         List<List<float>> times = [];
         _tracks.ForEach(t => t.Curve.Pack(times));
     }
 
-    /// <summary>Frees what playing has prepared. The next playing prepares it again.</summary>
     internal void Rest() => _tracks.ForEach(static t => t.Curve.Rest());
 
     private bool Key(string target, ClipTrackKind kind, float time, Vector4 value)

@@ -14,13 +14,13 @@ public sealed class Curve
     private List<float> _times = [];
     private List<Vector4> _values = [];
 
-    // The values while the curve is packed: four numbers for each key.
+    // Four numbers for each key; null while the curve isn't packed.
     private short[]? _packed;
 
-    // Each key's value and slope, once the curve is in use.
+    // Null until the curve is used.
     private Vector4[]? _line;
 
-    /// <summary>Whether the curve repeats. The last key must then equal the first one.</summary>
+    /// <summary>Whether the end passes smoothly into the beginning. The last key must then equal the first one.</summary>
     public bool Loops { get; init; }
 
     /// <summary>Whether the values are rotations. Each rotation has two forms, of which the curve takes the nearer one.</summary>
@@ -168,10 +168,7 @@ public sealed class Curve
         return _line = line;
     }
 
-    /// <summary>
-    /// The slope at a key, from the slopes before and after it. It is flat at a turning point, and limited so that the curve
-    /// doesn't overshoot.
-    /// </summary>
+    /// <summary>The slope at a key: flat at a turning point, and limited so that the curve doesn't overshoot.</summary>
     private static Vector4 Slope(Vector4 before, Vector4 after, float dtBefore, float dtAfter)
     {
         var mean = ((before * dtAfter) + (after * dtBefore)) / (dtBefore + dtAfter);

@@ -6,15 +6,13 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer)
 {
     private readonly List<(Clip Clip, float Share)> _clips = [];
 
-    // Pose at the last change of state, from which the layer blends.
+    // Pose from which the layer blends.
     private readonly Pose _left = new();
     private readonly Pose _scratch = new();
     private float[]? _mask;
 
-    // Seconds of the whole blend, and seconds that are left of it.
     private float _blend, _blendLeft;
 
-    // Value of Time when the state was entered.
     private double _began;
     private float _speed = 1f;
 

@@ -40,7 +40,6 @@ internal sealed class Pose
         }
     }
 
-    /// <summary>Lays another layer over this pose, as far as the layer's clips and mask cover it.</summary>
     public void Overlay(Pose layer, float weight, float[]? mask)
     {
         for (int i = 0; i < layer.Bones.Length; i++)

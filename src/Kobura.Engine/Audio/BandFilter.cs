@@ -5,7 +5,7 @@ internal struct BandFilter
 {
     private float _first, _second;
 
-    /// <param name="pitch">Middle of the band in waves a second.</param>
+    /// <param name="pitch">Middle of the band in hertz.</param>
     /// <param name="width">Width of the band as a part of the pitch: 0.1 whistles, 1 only colours.</param>
     public void Pass(Span<float> samples, float pitch, float width)
     {

@@ -1,12 +1,12 @@
 namespace Kobura.Engine;
 
-/// <summary>The echo of a room. The sound runs through eight delays at once and returns softer and duller.</summary>
+/// <summary>The echo of a room, made by a feedback delay network.</summary>
 internal sealed class Echoes
 {
-    // Lengths of the echoes' ways in seconds. None is a multiple of another, so that no echo stands out.
+    // None is a multiple of another, so that no echo stands out.
     private static readonly float[] Ways = [0.0297f, 0.0371f, 0.0411f, 0.0437f, 0.0533f, 0.0599f, 0.0673f, 0.0739f];
 
-    // Lengths in seconds of the delays that scatter a sound before it echoes. Without them a knock would sound like a rattle.
+    // Without these delays before the echo, a knock would sound like a rattle.
     private static readonly float[] Scatters = [0.0047f, 0.0079f, 0.0113f, 0.0171f];
 
     private readonly Line[] _scatters = Array.ConvertAll(Scatters, static s => new Line(s));

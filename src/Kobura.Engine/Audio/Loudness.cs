@@ -3,16 +3,14 @@ namespace Kobura.Engine;
 /// <summary>Perceived loudness of a sound in decibels, relative to the loudest possible one (LUFS).</summary>
 public static class Loudness
 {
-    /// <summary>Loudness of silence in LUFS; nothing is quieter.</summary>
     private const float Silence = -70f;
 
-    // Seconds over which loudness is measured. Ears hear a shorter sound as part of the moment around it.
+    // Ears hear a shorter sound as part of the moment around it.
     private const float Moment = 0.4f;
 
-    /// <summary>Measurements in each moment. Successive moments overlap.</summary>
     private const int Steps = 4;
 
-    /// <summary>Loudness of a sound in LUFS: that of its loudest moment if it is short, or the average without its quiet moments if it is long.</summary>
+    /// <summary>Loudness in LUFS: that of the loudest moment of a short sound, or the average without the quiet moments of a long one.</summary>
     public static float Of(Sound sound) => Of(Sound.Unpack(sound.Left), sound.Right is null ? default : Sound.Unpack(sound.Right));
 
     /// <param name="right">Empty where both ears hear the same.</param>

@@ -4,18 +4,17 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Plays a tone's pure waves. Each wave is a point that circles around a middle, and approaches
-/// it while the wave fades. Several moments are calculated at once, which makes long songs fast.
+/// Plays a tone's partials. Each is a point that circles around a middle, and approaches it while the partial fades. Several samples are calculated
+/// at once, which saves time with long songs.
 /// </summary>
 internal sealed class Partials
 {
-    /// <summary>Highest wave as a part of the sample rate. Higher waves would be distorted and are left out.</summary>
+    /// <summary>Higher partials would be distorted.</summary>
     private const float Highest = 0.42f;
 
-    // Smallest audible change of the pitch, as a part of it.
+    // As a part of the pitch. Smaller changes are inaudible.
     private const float SamePitch = 0.0002f;
 
-    // Loudness below which a faded wave is left out.
     private const float Faint = 0.00003f;
 
     private readonly Partial[] _waves;
@@ -28,7 +27,7 @@ internal sealed class Partials
         _points = Array.ConvertAll(waves, static w => new Point { X = new Vector<float>(w.Gain) });
     }
 
-    /// <summary>Writes the next samples at a pitch in waves a second. Their number must be a multiple of 16.</summary>
+    /// <summary>Writes the next samples at a pitch in hertz. Their number must be a multiple of 16.</summary>
     public void Next(Span<float> output, float pitch)
     {
         bool turns = MathF.Abs(pitch - _pitch) > _pitch * SamePitch;

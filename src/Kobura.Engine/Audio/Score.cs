@@ -3,13 +3,10 @@ namespace Kobura.Engine;
 /// <summary>A song while its text is read: its beat, its named phrases and its notes.</summary>
 internal sealed class Score(Random random)
 {
-    // Most decibels by which the loudest note of a phrase is above the usual loudness, and the last note below it.
     private const float Swell = 2f;
 
-    // Highest pitch in the softest stroke, in waves a second.
     private const float Dullest = 5000f;
 
-    // Waves a second by which the highest pitch in the hardest stroke exceeds that in the softest.
     private const float Brighter = 10000f;
     private readonly Dictionary<string, string> _phrases = [];
 
@@ -25,11 +22,12 @@ internal sealed class Score(Random random)
     /// <summary>End of the last note or rest in seconds.</summary>
     public float End { get; private set; }
 
-    /// <summary>Keeps notes under a name; "@name" stands for them in later lines.</summary>
+    /// <summary>"@name" stands for these notes in later lines.</summary>
     public void Keep(string name, string notes) => _phrases[name] = notes;
 
     /// <param name="note">Gives the layers of a note; their length is 0 if they last as long as it does.</param>
     /// <param name="notes">Notes as "C4/2", chords as "[C4 E4 G4]/4", rests as "-/1"; "x" is a beat without pitch.</param>
+    /// <param name="at">Beats before the first note.</param>
     /// <param name="pick">The places of a chord's notes in the order in which they are picked, "0" for none; empty strikes them together.</param>
     /// <param name="strum">Seconds from one note of a struck chord to the next.</param>
     public IEnumerable<Tone> Play(Func<float, Tone[]> note, string notes, float at, int times, string pick, float strum)

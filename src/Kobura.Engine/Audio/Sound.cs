@@ -5,10 +5,8 @@ namespace Kobura.Engine;
 /// <param name="right">Samples for the right ear if they differ; as many as for the left ear.</param>
 public class Sound(string name, short[] left, short[]? right = null)
 {
-    /// <summary>Samples a second, for all sounds.</summary>
     public const int Rate = 32000;
 
-    /// <summary>The sample value that stands for 1, the loudest.</summary>
     internal const float Full = 32767f;
 
     public string Name { get; } = name;
@@ -21,7 +19,7 @@ public class Sound(string name, short[] left, short[]? right = null)
 
     public short[]? Right { get; } = right;
 
-    /// <summary>Greatest random change of the pitch from one playing to the next: 0.05 is a twentieth higher or lower.</summary>
+    /// <summary>Greatest random change from one playing to the next: 0.05 is a twentieth higher or lower.</summary>
     public virtual float Varies { get; init; }
 
     /// <summary>False while a worker still makes the sound, which can be played all the same.</summary>
@@ -49,7 +47,7 @@ public class Sound(string name, short[] left, short[]? right = null)
         return peak / Full;
     }
 
-    /// <summary>Copies a part of the samples for each ear. The right side is filled only if the sound <see cref="HasSides"/>.</summary>
+    /// <summary>Fills <paramref name="right"/> only if the sound <see cref="IsStereo"/>.</summary>
     internal virtual void Read(int from, Span<short> left, Span<short> right)
     {
         Left.AsSpan(from, left.Length).CopyTo(left);

@@ -3,13 +3,9 @@ using System.Security.Cryptography;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// A long sound that stays on the disk; playing reads only the next moments. The file has the number of channels, the
-/// samples of one channel after the other, and a checksum.
-/// </summary>
+/// <summary>A long sound that stays on the disk; playing reads only the next moments.</summary>
 public sealed class SoundFile : Sound
 {
-    /// <summary>Most bytes that are written or checked at once.</summary>
     private const int Piece = 64 * 1024;
 
     private readonly FileStream _file;

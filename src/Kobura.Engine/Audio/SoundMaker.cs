@@ -2,13 +2,10 @@ namespace Kobura.Engine;
 
 internal sealed class SoundMaker
 {
-    /// <summary>Longest sound in seconds that a recipe may request.</summary>
     private const float Longest = 180f;
 
-    // Loudest sample value that counts as silence at the end of a sound.
     private const float Faint = 0.0004f;
 
-    // Loudness of speech in LUFS unless the recipe sets it.
     private const float Speaking = -20f;
     private readonly string _name;
     private readonly SoundRecipes _others;
@@ -25,6 +22,7 @@ internal sealed class SoundMaker
     public SoundMaker(string name, SoundRecipes others)
     {
         (_name, _others) = (name, others);
+        // The same name always gives the same noise.
         _random = new Random(name.Aggregate(17, static (sum, c) => (sum * 31) + c));
         _score = new Score(_random);
     }
@@ -177,10 +175,7 @@ internal sealed class SoundMaker
         }
     }
 
-    /// <summary>
-    /// Lets the end of a repeating sound ring into its beginning, and leaves out the
-    /// silence at the end of any other. Returns the number of samples to play.
-    /// </summary>
+    /// <returns>Number of samples to play.</returns>
     private int Finish(Span<float> side) =>
         side.IsEmpty ? 0
         : _loop is { } fade ? SoundShape.Loop(side, (int)(_score.End * Sound.Rate), (int)(fade * Sound.Rate))
@@ -221,7 +216,7 @@ internal sealed class SoundMaker
         };
     }
 
-    /// <summary>A setting's number. "0.2..0.5" stands for a random number in that range, chosen anew for each sound and layer.</summary>
+    /// <summary>"0.2..0.5" stands for a random number in that range.</summary>
     private float Get(Dictionary<string, string> settings, string key, float usual)
     {
         if (!settings.TryGetValue(key, out string? text))

@@ -95,7 +95,6 @@ public static class SoundMixer
         (voice.Head, voice.Dull, voice.Last) = (voice.Loops ? head % length : head, (dullLeft, dullRight), (voice.Left * Scale, voice.Right * Scale));
     }
 
-    /// <summary>Reads the samples that a voice plays next. After its end a voice continues with its beginning or with silence.</summary>
     private static void Take(Voice voice, int from, Span<short> left, Span<short> right)
     {
         int length = voice.Sound.Length;

@@ -6,13 +6,10 @@ namespace Kobura.Engine;
 /// <summary>Sends a world's sounds to the loudspeakers. Without a sound device, or when it is unplugged, the game goes on in silence.</summary>
 public sealed class SoundOutput : IDisposable
 {
-    /// <summary>Sample frames that are prepared at once when the output starts.</summary>
     private const int FewestFrames = 1024;
 
-    /// <summary>Most sample frames that are prepared at once on a busy machine.</summary>
     private const int MostFrames = 4096;
 
-    /// <summary>Most late deliveries before more sample frames are prepared at once.</summary>
     private const int MostLate = 2;
 
     private readonly Speaker _speaker;
@@ -67,10 +64,7 @@ public sealed class SoundOutput : IDisposable
         Raylib.CloseAudioDevice();
     }
 
-    /// <summary>
-    /// Passes the next samples to the loudspeakers. On a busy machine it prepares more samples at once: sounds then begin a
-    /// little later, but are not interrupted.
-    /// </summary>
+    /// <summary>On a busy machine more samples are prepared at once: sounds then begin a little later, but are not interrupted.</summary>
     private unsafe void Feed()
     {
         int frames = FewestFrames;

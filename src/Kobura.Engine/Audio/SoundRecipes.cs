@@ -109,7 +109,6 @@ public sealed class SoundRecipes
 
         try
         {
-            // The same name always gives the same noise.
             return new SoundMaker(name, this).Make(lines, keep);
         }
         catch (Exception e) when (e is FormatException or ArgumentException)

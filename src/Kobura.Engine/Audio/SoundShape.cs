@@ -2,10 +2,8 @@ namespace Kobura.Engine;
 
 internal static class SoundShape
 {
-    // Loudest sample value that stays as it is.
     private const float Straight = 0.6f;
 
-    // Sample value that louder ones approach without reaching it.
     private const float Highest = 0.86f;
 
     /// <summary>A soft limit: it compresses loud samples instead of cutting them off.</summary>
@@ -60,6 +58,7 @@ internal static class SoundShape
     /// passes into the beginning.
     /// </summary>
     /// <param name="length">Samples of the song, or 0 to repeat the whole sound.</param>
+    /// <param name="fade">Samples of the fade; 0 for none.</param>
     /// <returns>How many samples are left to repeat.</returns>
     public static int Loop(Span<float> samples, int length, int fade)
     {

@@ -2,22 +2,20 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>All sounds of a world. They advance with each frame, even without a sound device. The window's output mixes the playing ones.</summary>
+/// <summary>All sounds of a world. They advance with each frame, even without a sound device.</summary>
 public sealed class Speaker : WorldSystem
 {
     private const int MostVoices = 48;
 
-    // Seconds within which a second request for the same sound starts no second voice. Sounds that loop or have a place are exempt.
+    // A repeated request within this time starts no second voice.
     private const float AtOnce = 0.03f;
     private readonly List<Voice> _voices = [];
 
-    // Most equal sounds with a place that begin at nearly the same time. More would only be louder.
     private const int Crowd = 3;
 
-    // Seconds within which equal sounds count as beginning at the same time.
     private const float Together = 0.1f;
 
-    // The sum of all sounds but music is limited to this many sounds at full loudness: dozens at once would hurt in headphones.
+    // Power of this many sounds at full loudness. Dozens at once would hurt in headphones.
     private const float Loud = 4f;
 
     // A random source of its own, so that sounds don't change the course of the game.
@@ -27,7 +25,7 @@ public sealed class Speaker : WorldSystem
 
     public Speaker() => _byPart = _volumes.GetAlternateLookup<ReadOnlySpan<char>>();
 
-    /// <summary>The playing voices. Lock <see cref="Door"/> to read them from another thread.</summary>
+    /// <summary>Lock <see cref="VoicesLock"/> to read them from another thread.</summary>
     internal IReadOnlyList<Voice> Voices => _voices;
 
     internal object Door { get; } = new();
@@ -90,7 +88,7 @@ public sealed class Speaker : WorldSystem
         }
     }
 
-    /// <summary>Plays a sound at a place in the world. It gets quieter with distance and comes from the side of that place.</summary>
+    /// <param name="range">Metres from which the sound is inaudible.</param>
     public Voice? PlayAt(Vector3 place, Sound? sound, float volume = 1f, float pitch = 1f, float range = 20f, string group = "effects") =>
         Start(sound, volume, pitch, false, group, place, range);
 
@@ -110,7 +108,7 @@ public sealed class Speaker : WorldSystem
         }
     }
 
-    /// <summary>Updates the loudness of all voices. The caller must hold the lock <see cref="Door"/>.</summary>
+    /// <summary>The caller must hold <see cref="VoicesLock"/>.</summary>
     internal void Hear()
     {
         var ears = Ears();
@@ -133,7 +131,6 @@ public sealed class Speaker : WorldSystem
     /// <summary>Whether a voice loops and is heard everywhere, as songs and the rain are.</summary>
     private static bool IsMusic(Voice voice) => voice is { Place: null, Loops: true };
 
-    /// <summary>Drops sounds that were requested in the last scene and aren't made yet.</summary>
     private void LeaveBehind(Scene entered)
     {
         lock (Door)

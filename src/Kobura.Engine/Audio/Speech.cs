@@ -8,7 +8,8 @@ namespace Kobura.Engine;
 /// </summary>
 internal static class Speech
 {
-    // Columns: name, seconds, three resonances of the mouth, loudness of the voice, of breath and of hiss, pitch and width of the hiss.
+    // Columns: name, seconds, three resonances of the mouth in hertz, loudness of the voice, of breath and of hiss, pitch and width of the hiss in
+    // hertz.
     private const string Table = """
         IY 0.15 270 2290 3010 1.0 0 0 0 0        | IH 0.10 390 1990 2550 1.0 0 0 0 0       | EH 0.12 530 1840 2480 1.0 0 0 0 0
         AE 0.16 660 1720 2410 1.0 0 0 0 0        | AA 0.16 730 1090 2440 1.0 0 0 0 0       | AO 0.15 570 840 2410 1.0 0 0 0 0
@@ -48,7 +49,7 @@ internal static class Speech
         .Select(static row => row.Split(' ')).ToDictionary(static w => w[0], static w => w[1..].Select(static n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray());
 
     /// <param name="words">Names of sounds; an unknown one throws a <see cref="FormatException"/>. "-" is a rest.</param>
-    /// <param name="pitch">Pitch of the voice at the start and at the end.</param>
+    /// <param name="pitch">Pitch of the voice in hertz, at the start and at the end.</param>
     /// <param name="speed">1 is calm speech.</param>
     /// <param name="size">Size of the speaker: 1 for grown up, less for smaller and lighter voices.</param>
     public static float[] Say(IEnumerable<string> words, (float From, float To) pitch, float speed, float size, Random random)

@@ -3,7 +3,7 @@ namespace Kobura.Engine;
 /// <summary>The waveforms of tones. Every waveform is a sum of pure waves, which avoids hissing edges.</summary>
 internal static class Timbre
 {
-    /// <summary>Three resonances of a small mouth for each vowel, in waves a second.</summary>
+    /// <summary>Three resonances of a small mouth for each vowel, in hertz.</summary>
     private static readonly Dictionary<string, (float First, float Second, float Third)> Vowels = new()
     {
         ["ah"] = (900f, 1500f, 3100f),
@@ -14,7 +14,7 @@ internal static class Timbre
     };
 
     /// <param name="wave">Name of the wave; an unknown one throws a <see cref="FormatException"/>.</param>
-    /// <param name="pitch">Waves a second: high strings are duller and fade sooner than low ones.</param>
+    /// <param name="pitch">In hertz. High strings are duller and fade sooner than low ones.</param>
     public static Partial[] Of(string wave, float pitch) => wave switch
     {
         "sine" => [new(1f, 1f)],

@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 /// <summary>One layer of a synthesised sound: a wave or noise that starts, glides and fades.</summary>
 internal sealed record Tone
 {
-    /// <summary>Samples for which glides and fades are worked out together.</summary>
+    /// <summary>Glides and fades are worked out once for each block.</summary>
     private const int Block = 64;
 
     /// <summary>A wave of <see cref="Timbre"/>, or "noise" for noise.</summary>
@@ -14,7 +14,7 @@ internal sealed record Tone
     /// <summary>Colour of the noise: white, pink or brown.</summary>
     public string Colour { get; init; } = "white";
 
-    /// <summary>Pitch at the start and at the end, in waves a second.</summary>
+    /// <summary>In hertz, at the start and at the end.</summary>
     public (float From, float To) Pitch { get; init; } = (440f, 440f);
 
     public float At { get; init; }
@@ -23,25 +23,23 @@ internal sealed record Tone
 
     public float Gain { get; init; } = 1f;
 
-    /// <summary>Seconds until the layer is at its loudest.</summary>
     public float Attack { get; init; } = 0.004f;
 
     /// <summary>Speed of fading over the layer's length, besides the fading of its waves; 0 holds until the end.</summary>
     public float Fade { get; init; } = 4f;
 
-    /// <summary>Seconds at the end in which it goes silent.</summary>
     public float Release { get; init; } = 0.012f;
 
-    /// <summary>Highest pitch that passes the filter, at the start and at the end; 0 lets all pass.</summary>
+    /// <summary>In hertz, at the start and at the end; 0 lets all pass.</summary>
     public (float From, float To) Low { get; init; }
 
-    /// <summary>Lowest pitch that passes the filter; 0 lets all pass.</summary>
+    /// <summary>In hertz; 0 lets all pass.</summary>
     public float High { get; init; }
 
-    /// <summary>Middle of the only band that passes the filter, at the start and at the end; 0 lets all pass.</summary>
+    /// <summary>Middle of the band in hertz, at the start and at the end; 0 lets all pass.</summary>
     public (float From, float To) Band { get; init; }
 
-    /// <summary>Width of the band as a part of its pitch.</summary>
+    /// <summary>As a part of the band's pitch.</summary>
     public float Width { get; init; } = 0.6f;
 
     /// <summary>Regular change of the pitch: its depth as a part of the pitch, and its number in a second.</summary>
@@ -56,10 +54,10 @@ internal sealed record Tone
     /// <summary>Position between the ears: -1 is left, 1 is right.</summary>
     public float Pan { get; init; }
 
-    /// <summary>Spread to both sides, 0 to 1. A spread layer sounds twice, a little apart.</summary>
+    /// <summary>From 0 to 1. A layer that is spread sounds twice, a little apart.</summary>
     public float Wide { get; init; }
 
-    /// <summary>Adds the layer to the samples from its start on. If the right side is empty, the left one receives everything.</summary>
+    /// <summary>If the right side is empty, the left one receives everything.</summary>
     public void AddTo(Span<float> left, Span<float> right, Random random)
     {
         if (Wide > 0f)

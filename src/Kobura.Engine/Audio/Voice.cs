@@ -2,21 +2,20 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
+/// <summary>A sound that is playing.</summary>
 public sealed class Voice
 {
-    // Seconds for which an ended sound may still be heard, because the output is a little behind the game.
+    // The output is a little behind the game.
     private const float OnItsWay = 0.3f;
 
-    // Highest pitch, as a multiple of the usual one. It limits the memory that the mixer needs.
+    // As a multiple of the usual pitch. It limits the memory that the mixer needs.
     private const float Fastest = 8f;
 
-    // Progress of a fade, from 0 (silent) to 1, and its change in a second.
     private float _presence = 1f, _fade;
 
-    // Seconds since the voice ended.
     private float _silentFor;
 
-    // Seconds until a paused voice ends; 0 without a pause.
+    // 0 without a pause.
     private float _pauseLeft;
 
     internal Voice(Sound sound, bool loops, string group)
@@ -41,7 +40,7 @@ public sealed class Voice
     /// <summary>Random difference of the pitch, from -1 (as low as the sound may be) to 1 (as high).</summary>
     internal float Difference { get; init; }
 
-    /// <summary>The scene that requested the sound, if the sound was still being made then and must not play in another scene.</summary>
+    /// <summary>Null unless the sound was still being made when it was requested.</summary>
     internal Scene? Awaits { get; set; }
 
     /// <summary>Place of the sound in the world; null for everywhere.</summary>
@@ -58,7 +57,7 @@ public sealed class Voice
     /// <summary>Seconds of the sound that have played.</summary>
     public float Time { get; private set; }
 
-    /// <summary>True while the voice is silent and waits to go on.</summary>
+    /// <summary>False while the voice still fades out.</summary>
     public bool IsPaused => _pauseLeft > 0f && _presence == 0f;
 
     public float Left { get; private set; }
@@ -70,7 +69,7 @@ public sealed class Voice
     /// <summary>Position of the output in the samples. It follows the output's own clock, so that slow frames don't interrupt the sound.</summary>
     internal double Head { get; set; }
 
-    /// <summary>Last loudness that the output used and from which it glides. Null before the first moment, which comes at full loudness.</summary>
+    /// <summary>Loudness from which the output glides. Null before the first moment, which comes at full loudness.</summary>
     internal (float Left, float Right)? Last { get; set; }
 
     /// <summary>Share of each sample's change that passes: a smaller share sounds duller.</summary>

@@ -11,7 +11,7 @@ internal sealed unsafe class DisplayCheck : IDisposable
     private readonly delegate* unmanaged<nint, int> _close;
     private readonly nint _display;
 
-    /// <summary>Checks the display. Throws <see cref="NoDisplayException"/> with the name of what is missing.</summary>
+    /// <summary>Throws <see cref="NoDisplayException"/> if no window can open.</summary>
     public DisplayCheck()
     {
         if (!OperatingSystem.IsLinux())

@@ -8,10 +8,8 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed partial class EndOfSession : IDisposable
 {
-    /// <summary>Index of the window procedure (GWLP_WNDPROC).</summary>
     private const int Procedure = -4;
 
-    /// <summary>Message by which Windows tells that the session ends (WM_ENDSESSION).</summary>
     private const uint Ends = 0x16;
 
     private readonly Handler _handler;

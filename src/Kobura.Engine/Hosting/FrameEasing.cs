@@ -3,16 +3,13 @@ namespace Kobura.Engine;
 /// <summary>Measures how long frames take and lowers the picture's resolution on slow machines, so that the game stays smooth.</summary>
 public sealed class FrameEasing
 {
-    /// <summary>Frames that are measured together, because single slow frames don't count.</summary>
+    /// <summary>Measured together, because single slow frames don't count.</summary>
     private const int Group = 24;
 
-    /// <summary>Seconds of work for a frame above which the resolution gets lower.</summary>
     private const double TooSlow = 1d / 25d;
 
-    /// <summary>Seconds of work for a frame below which the resolution may rise again.</summary>
     private const double Fast = 1d / 50d;
 
-    /// <summary>Lowest scale of the resolution.</summary>
     private const float Coarsest = 0.55f;
 
     /// <summary>Change of the resolution's scale in one adjustment.</summary>

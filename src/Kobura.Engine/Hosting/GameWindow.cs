@@ -5,28 +5,21 @@ namespace Kobura.Engine;
 
 public sealed class GameWindow : IDisposable
 {
-    /// <summary>Seconds of game time in each frame if the last picture is to be saved.</summary>
     private const float ShotFrame = 1f / 30f;
 
-    /// <summary>Most frames a second while another window has the focus.</summary>
     private const int BackgroundLimit = 20;
 
-    /// <summary>Seconds that a new scene gets to make its first characters before memory is cleaned up again.</summary>
+    /// <summary>A new scene makes its first characters in this time.</summary>
     private const double Settling = 2.5;
 
-    /// <summary>Seconds without new characters, keys and movement before memory is cleaned up.</summary>
     private const double Rest = 3d;
 
-    /// <summary>Seconds from the planned cleaning of a new scene's memory until a background collection replaces it, if the player doesn't rest.</summary>
     private const double Latest = 15d;
 
-    /// <summary>Fewest seconds from a blocking collection at rest until the next one.</summary>
     private const double BetweenTidying = 10d;
 
-    /// <summary>Growth of long-lived memory in bytes that makes a blocking collection worthwhile.</summary>
     private const long Waste = 16_000_000;
 
-    /// <summary>Seconds of each frame that the building of a new scene may take.</summary>
     private const double SceneTime = 0.008;
 
     private readonly World _world;
@@ -40,20 +33,15 @@ public sealed class GameWindow : IDisposable
     private readonly EndOfSession _endOfSession;
     private bool _closes;
 
-    // Whether a picture was drawn since the last step, and whether the first one is on the screen.
     private bool _isSeen, _hasShown;
 
-    // Whether the first or the second cleaning of memory in this scene is due next.
     private bool _isNew = true, _isSettling;
 
-    // Whether new characters have left gaps in memory since the last cleaning.
     private bool _hasGaps;
 
-    // Earliest time of the next cleaning, and time at which free memory returns to the system.
     private double _checkAt = Settling, _giveBackAt = double.PositiveInfinity;
     private Task? _packing;
 
-    // Bytes of long-lived memory after the last cleaning.
     private long _needed;
 
     /// <summary>Opens the window, or throws <see cref="NoDisplayException"/>.</summary>
@@ -286,9 +274,8 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Closes the gaps in memory that new characters leave. Only a blocking collection can do that, and its pause would show in
-    /// a turn or a scroll, so it waits until the player rests. A new scene gets one soon after it is entered, and another for
-    /// the later results of workers. If the player never rests, a background collection frees the memory but leaves the gaps.
+    /// Closes the gaps in memory that new characters leave. Only a blocking collection can do that, and its pause would be seen, so it waits until
+    /// the player rests. The second one in a scene is for the later results of workers.
     /// </summary>
     private void TidyAtRest()
     {
@@ -319,6 +306,7 @@ public sealed class GameWindow : IDisposable
         }
         else if ((_isNew || _isSettling) && now > _checkAt + Latest && HasPacked())
         {
+            // This frees the memory but leaves the gaps.
             _checkAt = now;
             GC.Collect(2, GCCollectionMode.Forced, blocking: false);
         }
@@ -353,10 +341,10 @@ public sealed class GameWindow : IDisposable
         GiveBack();
     }
 
-    /// <summary>Plans the return of free memory to the system. Drivers free their memory only some frames later.</summary>
+    /// <summary>Drivers free their memory only some frames later.</summary>
     private void GiveBack() => (_hasGaps, _giveBackAt) = (false, _world.Time.RealNow + 1d);
 
-    /// <summary>Bytes of long-lived memory at the last collection.</summary>
+    /// <summary>At the last collection.</summary>
     private static long Lasting()
     {
         var sizes = GC.GetGCMemoryInfo(GCKind.Any).GenerationInfo;

@@ -5,54 +5,42 @@ namespace Kobura.Engine;
 /// <summary>The heap of native code. Drivers without a graphics card keep all textures and meshes there. This class keeps it small.</summary>
 public static unsafe partial class NativeHeap
 {
-    /// <summary>Option of mallopt: size from which a piece is mapped directly (M_MMAP_THRESHOLD).</summary>
     private const int DirectFrom = -3;
 
-    /// <summary>Option of mallopt: free memory that is kept at the top of the heap (M_TRIM_THRESHOLD).</summary>
     private const int KeptFree = -1;
 
-    /// <summary>Option of mallopt: number of pools (M_ARENA_MAX).</summary>
     private const int Pools = -8;
 
-    /// <summary>Advice for madvise: provide the pages now (MADV_POPULATE_WRITE).</summary>
     private const int FillNow = 23;
 
     private const int PageBytes = 4096;
 
-    /// <summary>Most bytes that a driver adds to a requested size.</summary>
+    /// <summary>Drivers add some bytes to a requested size.</summary>
     private const int Margin = 512;
 
-    /// <summary>Largest size in bytes that Linux allows for <see cref="DirectFrom"/>.</summary>
+    /// <summary>Linux allows no more.</summary>
     private const int Largest = 32 * 1024 * 1024;
 
-    /// <summary>Most pools of the allocator. Each keeps free memory of its own.</summary>
+    /// <summary>Each arena keeps free memory of its own.</summary>
     private const int MostPools = 4;
 
     /// <summary>
-    /// Bytes from which a piece is mapped directly. Smaller pieces are allocated in each frame, and new
-    /// memory for them would slow it down. A driver's buffers for drawing take a megabyte and a few bytes.
+    /// Drivers' buffers for drawing take a megabyte and a few bytes. Directly mapped, they would be new memory in each frame and slow it down.
     /// </summary>
     private const int Large = 1088 * 1024;
 
-    /// <summary>Bytes from which a piece is mapped directly while long-lived data is made.</summary>
+    /// <summary>While long-lived data is made.</summary>
     private const int Lastingly = 16 * 1024;
 
-    /// <summary>
-    /// Bytes of the gaps into which free memory is divided. Drivers need larger pieces for shader programs, so these use new
-    /// memory.
-    /// </summary>
+    /// <summary>Drivers need larger pieces for shader programs, so these take new memory.</summary>
     private const int Hole = 24 * 1024;
 
-    /// <summary>
-    /// Most gaps that are made. Allocators other than that of Linux may not show where new memory begins, and the loop wouldn't
-    /// end.
-    /// </summary>
+    /// <summary>Some allocators may not show where new memory begins, and the loop wouldn't end.</summary>
     private const int MostHoles = 8000;
 
-    /// <summary>Free bytes at the top of the heap that <see cref="GiveBack"/> keeps.</summary>
     private const int Spare = 32 * 1024 * 1024;
 
-    /// <summary>Most bytes that a driver without a graphics card uses for one picture and then frees.</summary>
+    /// <summary>A driver without a graphics card uses up to this much for one picture and then frees it.</summary>
     private const int Picture = 128 * 1024 * 1024;
 
     /// <summary>
@@ -64,8 +52,8 @@ public static unsafe partial class NativeHeap
     private static bool _isLasting;
 
     /// <summary>
-    /// Makes the allocator of Linux return large pieces as soon as they are free. By default it keeps more and more of them, with
-    /// unusable gaps between. Call this at the start of the program, because the limit on pools doesn't remove existing ones.
+    /// Makes the allocator of Linux return large pieces as soon as they are free. By default it keeps more and more of them, with unusable gaps
+    /// between. Call this at the start of the program, because the limit on arenas doesn't remove existing ones.
     /// </summary>
     public static void KeepTidy()
     {
@@ -75,8 +63,8 @@ public static unsafe partial class NativeHeap
     }
 
     /// <summary>
-    /// Returns free memory to the system, except for the memory that the next frames fill. Call it after much was made at once,
-    /// not in each frame. Call it on the thread that draws, because other threads use other pools.
+    /// Returns free memory to the system, except for the memory that the next frames fill. Call it after much was made at once, not in each frame.
+    /// Call it on the thread that draws, because other threads use other arenas.
     /// </summary>
     public static void GiveBack()
     {
@@ -99,10 +87,7 @@ public static unsafe partial class NativeHeap
         }
     }
 
-    /// <summary>
-    /// Maps also smaller pieces directly until the end of the scope, if no free piece fits. They are returned whole. For
-    /// long-lived data.
-    /// </summary>
+    /// <summary>For long-lived data. Until the end of the scope, smaller pieces are mapped directly too, so that they are returned whole.</summary>
     internal static LastingScope Lasting() => Lasting(static () => []);
 
     /// <summary>
