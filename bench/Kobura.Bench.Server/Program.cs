@@ -4,8 +4,8 @@ using Kobura.Bench.Server;
 using Kobura.Server;
 
 // Sends web actions from many devices at once to a server in this process. The processor time is that of client and server together.
-// Arguments: seconds for each action (3), devices (32). "cards" or "creations" alone measures only these. KOBURA_POSTGRES: connection string of a
-// database to use instead of a file.
+// Arguments: seconds for each action (3), devices (32). "cards" or "creations" alone measures only these.
+// KOBURA_POSTGRES is the connection string of a database to use instead of a file.
 bool isForCards = args is ["cards"], isForCreations = args is ["creations"];
 int seconds = args.Length > 0 && !isForCards && !isForCreations ? int.Parse(args[0]) : 3;
 int devices = isForCards ? 2000 : isForCreations ? 1 : args.Length > 1 ? int.Parse(args[1]) : 32;

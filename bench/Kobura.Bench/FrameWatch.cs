@@ -14,10 +14,7 @@ internal sealed partial class FrameWatch(GameWindow window)
 
     private readonly List<double> _frames = [];
 
-    /// <summary>
-    /// Plays until the condition holds, and some frames more. Returns the milliseconds that the longest frame took above <see
-    /// cref="MedianMilliseconds"/>.
-    /// </summary>
+    /// <summary>Plays until the condition holds, and some frames more. Returns how many milliseconds the longest frame is above the median.</summary>
     public double Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "")
     {
         _frames.Clear();

@@ -66,9 +66,7 @@ internal static class Program
         return Process.Start(start)!;
     }
 
-    /// <summary>
-    /// A topic that misses a goal is measured twice more and the median counts, because other programs can slow the machine for a moment.
-    /// </summary>
+    /// <summary>Repeats a topic that misses a goal, unless it takes long, because other programs can slow the machine for a moment.</summary>
     private static void Run(Type topic)
     {
         var (rows, end) = Measure(topic);

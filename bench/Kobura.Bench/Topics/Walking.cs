@@ -15,6 +15,7 @@ internal sealed class Walking : ITopic
 
     private const float Part = 10f;
 
+    // Measurements with and without the people alternate, so that other programs slow both equally.
     private const int Turns = 21;
 
     private const double Least = 0.01;
@@ -44,7 +45,6 @@ internal sealed class Walking : ITopic
 
         town.Game.FinishModels();
         Step(WarmUp, walk: true);
-        // In turns, so that other programs slow both equally.
         return Enumerable.Range(0, Turns).Select(_ => Measured(walk: true) - Measured(walk: false)).Order().ElementAt(Turns / 2);
 
         double Measured(bool walk)

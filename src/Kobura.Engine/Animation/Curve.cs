@@ -17,7 +17,7 @@ public sealed class Curve
     // Four numbers for each key; null while the curve isn't packed.
     private short[]? _packed;
 
-    // Null until the curve is used.
+    // Null until the curve is next used.
     private Vector4[]? _line;
 
     /// <summary>Whether the end passes smoothly into the beginning. The last key must then equal the first one.</summary>

@@ -9,6 +9,7 @@ internal sealed class SoundMaker
     private const float Speaking = -20f;
     private readonly string _name;
     private readonly SoundRecipes _others;
+    // Seeded by the name, so that the same name always gives the same noise.
     private readonly Random _random;
     private readonly Score _score;
     private readonly List<Tone> _tones = [];
@@ -22,7 +23,6 @@ internal sealed class SoundMaker
     public SoundMaker(string name, SoundRecipes others)
     {
         (_name, _others) = (name, others);
-        // The same name always gives the same noise.
         _random = new Random(name.Aggregate(17, static (sum, c) => (sum * 31) + c));
         _score = new Score(_random);
     }

@@ -7,7 +7,7 @@ public sealed class Speaker : WorldSystem
 {
     private const int MostVoices = 48;
 
-    // A repeated request within this time starts no second voice.
+    // Equal requests within this time count as one, except for sounds that loop or have a place.
     private const float AtOnce = 0.03f;
     private readonly List<Voice> _voices = [];
 

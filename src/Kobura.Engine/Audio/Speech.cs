@@ -8,8 +8,7 @@ namespace Kobura.Engine;
 /// </summary>
 internal static class Speech
 {
-    // Columns: name, seconds, three resonances of the mouth in hertz, loudness of the voice, of breath and of hiss, pitch and width of the hiss in
-    // hertz.
+    // Columns: name, seconds, three resonances of the mouth (Hz), loudness of the voice, of breath and of hiss, pitch and width of the hiss (Hz).
     private const string Table = """
         IY 0.15 270 2290 3010 1.0 0 0 0 0        | IH 0.10 390 1990 2550 1.0 0 0 0 0       | EH 0.12 530 1840 2480 1.0 0 0 0 0
         AE 0.16 660 1720 2410 1.0 0 0 0 0        | AA 0.16 730 1090 2440 1.0 0 0 0 0       | AO 0.15 570 840 2410 1.0 0 0 0 0

@@ -306,8 +306,8 @@ public sealed class GameWindow : IDisposable
         }
         else if ((_isNew || _isSettling) && now > _checkAt + Latest && HasPacked())
         {
-            // This frees the memory but leaves the gaps.
             _checkAt = now;
+            // This frees the memory but leaves the gaps.
             GC.Collect(2, GCCollectionMode.Forced, blocking: false);
         }
     }

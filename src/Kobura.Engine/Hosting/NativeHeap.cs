@@ -35,7 +35,7 @@ public static unsafe partial class NativeHeap
     /// <summary>Drivers need larger pieces for shader programs, so these take new memory.</summary>
     private const int Hole = 24 * 1024;
 
-    /// <summary>Some allocators may not show where new memory begins, and the loop wouldn't end.</summary>
+    /// <summary>Some allocators don't show where new memory begins, and the loop wouldn't end.</summary>
     private const int MostHoles = 8000;
 
     private const int Spare = 32 * 1024 * 1024;
