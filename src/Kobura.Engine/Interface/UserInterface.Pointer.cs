@@ -28,7 +28,7 @@ public sealed partial class UserInterface
 
     public bool HasPointer => _pressed is not null || _hovered is not null;
 
-    /// <summary>If so, a screen that opens now wasn't opened by a click.</summary>
+    /// <summary>Whether the last click is so long ago that it can't have opened a new screen.</summary>
     internal bool IsPointerIdle => World.Time.RealNow - _lastPress > Surprise;
 
     internal bool KeepsOtherButtons => HasPointer && _hovered?.LeavesOtherButtons != true;
