@@ -1,15 +1,12 @@
 namespace Kobura.Engine;
 
 /// <summary>
-/// Takes the pictures that <see cref="Graphics.Photograph"/> asks for. It spreads the work over many frames, so that the
-/// world in the window goes on meanwhile.
+/// Takes the pictures that <see cref="Graphics.Photograph"/> asks for, bit by bit, so that the world in the window goes on meanwhile.
 /// </summary>
 internal sealed class Photographer(WorldRenderer lender, Graphics graphics) : IDisposable
 {
-    /// <summary>Seconds of each frame for loading things into the graphics card.</summary>
     private const double Share = 0.004;
 
-    /// <summary>Frames without work for which the memory for photographs is kept.</summary>
     private const int IdleFrames = 150;
 
     private World? _studio;
@@ -17,7 +14,7 @@ internal sealed class Photographer(WorldRenderer lender, Graphics graphics) : ID
     private Darkroom? _darkroom;
     private int _idle;
 
-    /// <summary>Continues the work on the pictures. A patient caller waits until all are taken.</summary>
+    /// <param name="isPatient">Whether to take all waiting pictures before returning.</param>
     public void Work(bool isPatient)
     {
         while ((_studio ??= graphics.NextStudio()) is { } studio)

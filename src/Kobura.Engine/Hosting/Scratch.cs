@@ -2,10 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// Bytes outside the garbage collector's memory, for large data that is needed only for a moment. The collector would free
-/// such data late.
-/// </summary>
+/// <summary>Large data outside the garbage collector's memory, because the collector would free it late.</summary>
 /// <param name="isClear">Whether all bytes are 0 at first. Only the written part of a large block then takes memory.</param>
 internal sealed unsafe class Scratch(int length, bool isClear = false) : IDisposable
 {
@@ -15,7 +12,7 @@ internal sealed unsafe class Scratch(int length, bool isClear = false) : IDispos
 
     public Span<byte> Bytes => new(_start, length);
 
-    /// <summary>Memory for numbers, which are all 0 at first.</summary>
+    /// <summary>All numbers are 0 at first.</summary>
     public static Scratch OfFloats(int count) => new(count * sizeof(float), isClear: true);
 
     public Span<float> Floats => new(_start, length / sizeof(float));

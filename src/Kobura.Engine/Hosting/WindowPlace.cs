@@ -4,10 +4,9 @@ namespace Kobura.Engine;
 /// <param name="IsMaximised">Whether the wanted size, with a title bar and a task bar, is too large for the screen.</param>
 public readonly record struct WindowPlace(int Width, int Height, bool IsMaximised)
 {
-    /// <summary>Height of a title bar in pixels at the usual scale.</summary>
+    /// <summary>At the desktop's usual scale.</summary>
     public const int Title = 32;
 
-    /// <summary>Height of a task bar in pixels at the usual scale.</summary>
     private const int TaskBar = 48;
 
     /// <param name="scale">Scale of the desktop that the player has set; 1 is the usual size.</param>

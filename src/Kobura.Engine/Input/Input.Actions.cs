@@ -9,12 +9,13 @@ public sealed partial class Input
     private readonly Dictionary<string, (string Less, string More, string Stick)> _axisActions = [];
     private readonly Dictionary<string, float> _axes = [];
 
-    /// <summary>Sets the keys of an action in place of its earlier keys.</summary>
+    /// <summary>Replaces the action's earlier keys.</summary>
     public void Bind(string action, params Key[] keys) => _actions[action] = keys;
 
     public IReadOnlyList<Key> Keys(string action) => _actions.GetValueOrDefault(action, []);
 
-    /// <summary>Lets two actions move an axis down and up. A joystick of the axis's name and a gamepad's stick move it as well.</summary>
+    /// <summary>Lets two actions move an axis down and up.</summary>
+    /// <param name="stick">Axis of a gamepad's stick that moves this one too, such as "Pad.X"; empty for none.</param>
     public void BindAxis(string axis, string less, string more, string stick = "") => _axisActions[axis] = (less, more, stick);
 
     public bool IsDown(string action) => Any(Keys(action), _down);
@@ -23,7 +24,7 @@ public sealed partial class Input
 
     public bool WasReleased(string action) => Any(Keys(action), _released);
 
-    /// <summary>Distance that the pointer moved in this frame while a key of the action was held, however briefly.</summary>
+    /// <summary>Movement of the pointer in this frame while a key of the action was held.</summary>
     public Vector2 Dragged(string action)
     {
         var moved = Vector2.Zero;
@@ -35,7 +36,7 @@ public sealed partial class Input
         return moved;
     }
 
-    /// <summary>An axis by its name, from -1 to 1; 0 if nothing moves it.</summary>
+    /// <summary>From -1 to 1; 0 if nothing moves the axis.</summary>
     public float Axis(string name)
     {
         float value = _axes.GetValueOrDefault(name);
@@ -48,7 +49,7 @@ public sealed partial class Input
         return Math.Clamp(value, -1f, 1f);
     }
 
-    /// <summary>Sets an axis to the position of a joystick or gamepad. The value stays until the next call.</summary>
+    /// <summary>The value stays until the next call.</summary>
     public void SetAxis(string name, float value)
     {
         _axes[name] = Math.Clamp(value, -1f, 1f);

@@ -8,7 +8,7 @@ public sealed partial class Input
 
     private bool IsShiftHeld => _held.Contains(Key.LeftShift) || _held.Contains(Key.RightShift);
 
-    /// <summary>Whether Control is held. The right Alt key writes letters on many keyboards, but some systems report it as Control too.</summary>
+    /// <summary>False while the right Alt key is held. It writes letters on many keyboards, but some systems report it as Control too.</summary>
     private bool IsControlHeld => (_held.Contains(Key.LeftControl) || _held.Contains(Key.RightControl)) && !_held.Contains(Key.RightAlt);
 
     /// <summary>

@@ -36,7 +36,7 @@ public sealed partial class Input
 
     internal bool AsksToClose { get; private set; }
 
-    /// <summary>Reads all input since the last call, in its order. The window calls this once before each step.</summary>
+    /// <summary>Reads all input since the last call, in its order.</summary>
     public void Poll()
     {
         if (!_isPolled)
@@ -109,13 +109,13 @@ public sealed partial class Input
         }
     }
 
-    /// <summary>Holds or frees the pointer. The window then moves the pointer back, which doesn't count as a movement.</summary>
     private void Hold(bool holds)
     {
         _isHeld = holds;
         if (holds)
         {
             Raylib.DisableCursor();
+            // The window has moved the pointer, not the player.
             _lastMouse = Raylib.GetMousePosition();
             World.Interface.MovePointer(Nowhere);
         }
@@ -155,7 +155,6 @@ public sealed partial class Input
         }
     }
 
-    /// <summary>Reads the gamepad. Its buttons are keys; its sticks are the axes "Pad" and "PadLook".</summary>
     private void PollGamepad()
     {
         if (!Raylib.IsGamepadAvailable(0))
@@ -185,6 +184,5 @@ public sealed partial class Input
         SetAxis("PadLook.Y", -Still(Raylib.GetGamepadAxisMovement(0, GamepadAxis.RightY)));
     }
 
-    /// <summary>Treats small values as zero, because a resting stick is never exactly at zero.</summary>
     private static float Still(float value) => MathF.Abs(value) < 0.15f ? 0f : value;
 }

@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// The input of keys, pointer and gamepad in this frame, without the part that the interface used. The window fills it
-/// before each step; a test calls the same methods.
-/// </summary>
+/// <summary>The player's input in this frame. The interface comes first, and the game gets the rest.</summary>
 public sealed partial class Input : WorldSystem
 {
     private readonly HashSet<Key> _down = [];
@@ -14,31 +11,29 @@ public sealed partial class Input : WorldSystem
     private readonly HashSet<Key> _tapped = [];
     private readonly Dictionary<Key, Vector2> _dragged = [];
 
-    /// <summary>Position of the pointer in units of the interface. Use <see cref="PointerInView"/> for casting rays.</summary>
+    /// <summary>In units of the interface.</summary>
     public Vector2 Pointer { get; private set; }
 
-    /// <summary>Position of the pointer from (0, 0) at the top left of the window to (1, 1), as <see cref="Camera.Ray"/> takes it.</summary>
+    /// <summary>From (0, 0) at the top left of the window to (1, 1), as <see cref="Camera.Ray"/> takes it.</summary>
     public Vector2 PointerInView => Pointer / World.Interface.Size;
 
     public Vector2 PointerMoved { get; private set; }
 
     /// <summary>
-    /// Whether the game holds the pointer: hidden, over no widget, and reported only by <see cref="PointerMoved"/>. While a
-    /// screen needs the pointer, it is free all the same.
+    /// Whether the pointer is hidden and only <see cref="PointerMoved"/> reports the mouse. An open menu frees the pointer meanwhile.
     /// </summary>
     public bool HoldsPointer { get; set; }
 
-    /// <summary>Turn of the wheel over the game in this frame; up is positive.</summary>
+    /// <summary>Notches over the game in this frame; up is positive.</summary>
     public float Wheel { get; private set; }
 
     public bool IsPointerTaken => World.Interface.HasPointer;
 
-    /// <summary>Real time of the player's last input, whether the interface took it or the game.</summary>
+    /// <summary>In real time, like <see cref="WorldTime.RealNow"/>.</summary>
     public double LastUsed { get; private set; } = double.NegativeInfinity;
 
     public bool IsDown(Key key) => _down.Contains(key);
 
-    /// <summary>True in the frame in which the key went down.</summary>
     public bool WasPressed(Key key) => _pressed.Contains(key);
 
     public bool WasReleased(Key key) => _released.Contains(key);
@@ -47,25 +42,23 @@ public sealed partial class Input : WorldSystem
 
     public bool WasPressed(PointerButton button) => WasPressed(KeyOf(button));
 
-    /// <summary>True while the key is held, even if the press was used already.</summary>
+    /// <summary>Unlike <see cref="IsDown(Key)"/>, this includes keys that the interface used.</summary>
     public bool IsHeld(Key key) => _held.Contains(key);
 
     public bool WasReleased(PointerButton button) => WasReleased(KeyOf(button));
 
     public bool HasFocus { get; set; } = true;
 
-    /// <summary>True if the player last used a gamepad: hints then name its buttons.</summary>
     public bool UsesGamepad { get; private set; }
 
-    /// <summary>True once the player has pressed a mouse button.</summary>
     public bool HasMouse { get; private set; }
 
-    /// <summary>Raised for each key or gamepad button that goes down, whether the interface takes it or the game.</summary>
+    /// <summary>Raised for keys and gamepad buttons, even if the interface uses them, but not for mouse buttons.</summary>
     public event Action<Key>? Pressed;
 
     public void Touch() => LastUsed = World.Time.RealNow;
 
-    /// <summary>Reports a key that goes down. The interface receives it first.</summary>
+    /// <summary>The interface receives the key first.</summary>
     public void Press(Key key)
     {
         Pressed?.Invoke(key);
@@ -79,7 +72,6 @@ public sealed partial class Input : WorldSystem
         }
     }
 
-    /// <summary>Reports the repeat of a held key. It moves through text and lists, but never reaches the game.</summary>
     public void Repeat(Key key)
     {
         if (!_down.Contains(key))
@@ -88,7 +80,7 @@ public sealed partial class Input : WorldSystem
         }
     }
 
-    /// <summary>Reports a key that goes up. If it went down in this frame, the game sees it held until the next one.</summary>
+    /// <summary>A key that went down in this same frame stays down for the game until the next one.</summary>
     public void Release(Key key)
     {
         _held.Remove(key);
@@ -108,7 +100,7 @@ public sealed partial class Input : WorldSystem
         World.Interface.Type(text);
     }
 
-    /// <summary>Moves the pointer to a place in units of the interface.</summary>
+    /// <summary>Takes units of the interface.</summary>
     public void MovePointer(Vector2 to)
     {
         foreach (var key in _down)
@@ -147,7 +139,7 @@ public sealed partial class Input : WorldSystem
         Release(KeyOf(button));
     }
 
-    /// <summary>Turns the wheel by a number of notches; up is positive.</summary>
+    /// <summary>Up is positive.</summary>
     public void TurnWheel(float notches)
     {
         Touch();

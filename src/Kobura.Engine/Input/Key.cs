@@ -113,10 +113,8 @@ public enum Key
     RightSuper = 347,
     Menu = 348,
 
-    /// <summary>The lower of the gamepad's four main buttons; chooses in screens.</summary>
     PadSouth = 1000,
 
-    /// <summary>The right one of the main buttons; goes back in screens.</summary>
     PadEast = 1001,
     PadWest = 1002,
     PadNorth = 1003,

@@ -8,23 +8,21 @@ namespace Kobura.Engine;
 /// </summary>
 internal static partial class WindowsMessages
 {
-    /// <summary>Windows's number for the first message of the keyboard (WM_KEYFIRST).</summary>
+    // WM_KEYFIRST
     private const uint FirstKeyMessage = 0x100;
 
-    /// <summary>Windows's number for the message that a key is down (WM_KEYDOWN).</summary>
+    // WM_KEYDOWN
     private const uint KeyDown = 0x100;
 
-    /// <summary>Windows's number for the last message of the mouse's buttons (WM_MBUTTONDBLCLK).</summary>
+    // WM_MBUTTONDBLCLK
     private const uint LastButtonMessage = 0x209;
 
-    /// <summary>Option to take a message out of the queue (PM_REMOVE).</summary>
+    // PM_REMOVE
     private const uint Remove = 1;
 
-    /// <summary>The bit that is set in <see cref="Message.Long"/> if the key was down before.</summary>
     private const nint WasDown = 1 << 30;
 
-    /// <summary>Passes the next message of keyboard or mouse to the window. Returns false if none waits.</summary>
-    /// <param name="isRepeat">True if the message is the repeat of a held key.</param>
+    /// <summary>Returns false if no message of keyboard or mouse waits.</summary>
     public static bool Next(out bool isRepeat)
     {
         isRepeat = false;

@@ -9,10 +9,9 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed unsafe class X11Events
 {
-    /// <summary>Type of the event that tells of a pointer's movement.</summary>
     private const int MotionNotify = 6;
 
-    /// <summary>The event types to read: keys, buttons, pointer and focus. They are read together, because their order matters.</summary>
+    // Keys, buttons, pointer and focus, read together because their order matters.
     private const nint Mask = 0x7F | (1 << 21);
 
     private readonly nint _display;
@@ -27,7 +26,7 @@ internal sealed unsafe class X11Events
         _putBack = (delegate* unmanaged<nint, XEvent*, int>)NativeLibrary.GetExport(library, "XPutBackEvent");
     }
 
-    /// <summary>The events of the open window; null if the window doesn't use X11.</summary>
+    /// <summary>Null if the window doesn't use X11.</summary>
     public static X11Events? OfWindow()
     {
         if (!OperatingSystem.IsLinux()
@@ -42,10 +41,7 @@ internal sealed unsafe class X11Events
         return display == 0 ? null : new X11Events(display, x11);
     }
 
-    /// <summary>
-    /// Passes the next event to the window library. Returns whether more events are waiting. Several movements of a free
-    /// pointer count as one.
-    /// </summary>
+    /// <summary>Returns whether more events wait. Successive movements of a free pointer count as one.</summary>
     public bool LeaveOne(bool isPointerFree)
     {
         XEvent next;

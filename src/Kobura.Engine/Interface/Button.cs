@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Something to press, with an icon, a text or both. Children may be put inside instead.</summary>
+/// <summary>Shows an icon, a text or both, or its children instead.</summary>
 public class Button : Widget
 {
-    // Some languages need more room. Text may shrink to this part of its size before it is cut.
+    // Some languages need more room.
     private const float Smallest = 0.78f;
 
     public Button()
@@ -27,21 +27,17 @@ public class Button : Widget
 
     public float IconSize { get; set => Set(ref field, value); } = 20f;
 
-    /// <summary>Size of the text; null takes the theme's.</summary>
+    /// <summary>Null takes the theme's.</summary>
     public float? TextSize { get; set => Set(ref field, value); }
 
-    /// <summary>Whether the icon is above the text.</summary>
     public bool Tall { get; set => Set(ref field, value); }
 
-    /// <summary>Position of text and icon in a button that is wider than both.</summary>
+    /// <summary>Applies to the icon too.</summary>
     public Align TextAlign { get; set => Set(ref field, value); } = Align.Center;
 
     public bool Selected { get; set => Set(ref field, value); }
 
-    /// <summary>
-    /// Whether an accidental click would do harm. The button then ignores clicks just after
-    /// it appeared under the pointer, such as the second half of a double click.
-    /// </summary>
+    /// <summary>For buttons where an accidental click would do harm, such as the second half of a double click.</summary>
     public bool IsGrave { get; set; }
 
     public override bool CanFocus => true;
@@ -54,10 +50,8 @@ public class Button : Widget
 
     protected internal override float LeastWidth => MathF.Max(base.LeastWidth, Children.Count > 0 ? 0f : MeasureContent(Vector2.Zero).X + Inset.Sum.X);
 
-    /// <summary>Width of the text in the theme's size.</summary>
     internal float TextWidth => Interface?.Fonts.Measure(Say(Text), Style.TextSize, Style.Bold) + 1f ?? 0f;
 
-    /// <summary>Width of the button with text and padding in the theme's size.</summary>
     internal float UsualWidth => TextWidth + Style.Padding.Left + Style.Padding.Right;
 
     private float Space => Text.Length > 0 && Icon.Length > 0 ? (Tall ? 4f : Style.Gap) : 0f;

@@ -4,7 +4,6 @@ namespace Kobura.Engine;
 
 public class DropDown : Widget
 {
-    /// <summary>Units that the open list needs beyond the width of the field's content.</summary>
     private const float Around = 24f;
 
     private int _index;

@@ -8,6 +8,5 @@ public enum Fit
     /// <summary>Fills the place and cuts off the rest of the picture.</summary>
     Cover,
 
-    /// <summary>Stretches the picture to the shape of the place.</summary>
     Stretch,
 }

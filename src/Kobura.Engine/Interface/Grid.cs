@@ -10,10 +10,10 @@ public class Grid : Widget
     /// <summary>The least width of a cell if <see cref="Columns"/> is 0.</summary>
     public float CellWidth { get; set => Set(ref field, value); } = 160f;
 
-    /// <summary>Height of all cells; 0 makes each row as high as its highest child.</summary>
+    /// <summary>0 makes each row as high as its highest child.</summary>
     public float CellHeight { get; set => Set(ref field, value); }
 
-    /// <summary>Room between cells; null takes the theme's.</summary>
+    /// <summary>Null takes the theme's.</summary>
     public float? Gap { get; set => Set(ref field, value); }
 
     private float Space => Gap ?? Style.Gap;

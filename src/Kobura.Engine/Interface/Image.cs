@@ -18,7 +18,7 @@ public class Image : Widget
 
     public float Radius { get; set => Set(ref field, value); }
 
-    /// <summary>The part of the texture to show, from (0, 0) to (1, 1).</summary>
+    /// <summary>From (0, 0) to (1, 1) of the texture.</summary>
     public Rect Part { get; set => Set(ref field, value); } = new(0f, 0f, 1f, 1f);
 
     /// <summary>Borders in pixels of the texture that keep their size while the middle is stretched.</summary>

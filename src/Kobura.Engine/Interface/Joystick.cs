@@ -14,7 +14,6 @@ public class Joystick : Widget
 
     public Joystick(string name) => Name = name;
 
-    /// <summary>Position of the stick, each axis from -1 to 1.</summary>
     public Vector2 Value { get; private set; }
 
     protected internal override bool TakesPointer => true;

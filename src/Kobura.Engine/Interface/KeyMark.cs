@@ -5,7 +5,6 @@ namespace Kobura.Engine;
 /// <summary>Shows the key to press: its name, or a common sign for a gamepad's button.</summary>
 public sealed class KeyMark : Label
 {
-    /// <summary>Least height and width of the badge in units.</summary>
     public const float Least = 28f;
 
     private const float SignSize = 20f;

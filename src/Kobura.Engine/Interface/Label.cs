@@ -30,10 +30,9 @@ public class Label : Widget
     /// <summary>Breaks lines that are wider than the room; otherwise they end in "…".</summary>
     public bool Wrap { get; set => Change(ref field, value); } = true;
 
-    /// <summary>Most lines of the text; the rest is cut.</summary>
     public int MostLines { get; set => Change(ref field, value); } = int.MaxValue;
 
-    /// <summary>Number of visible letters. All letters keep their places, so that a text can appear letter by letter.</summary>
+    /// <summary>Hidden letters keep their places, so that a text can appear letter by letter.</summary>
     public int Letters
     {
         get;
@@ -49,20 +48,16 @@ public class Label : Widget
 
     public Align TextAlign { get; set => Change(ref field, value); }
 
-    /// <summary>Colour of the text; null takes the theme's.</summary>
+    /// <summary>Null takes the colour of the text around it.</summary>
     public Color? Color { get; set => Change(ref field, value); }
 
-    /// <summary>Colour of a rim around the letters, for text that lies over the game.</summary>
     public Color? Outline { get; set => Change(ref field, value); }
 
     public float? TextSize { get; set => Change(ref field, value); }
 
     public bool? Bold { get; set => Change(ref field, value); }
 
-    /// <summary>
-    /// Smallest scale of the letters. A text that is too long for its lines shrinks to this scale before it is cut; 1 never
-    /// shrinks.
-    /// </summary>
+    /// <summary>A text that is too long for its lines shrinks to this scale before it is cut.</summary>
     public float Smallest { get; set => Change(ref field, value); } = 1f;
 
     public bool IsCut => _layout?.IsCut == true;
@@ -93,10 +88,9 @@ public class Label : Widget
         painter.Text(layout, new Vector2(inner.X + x, inner.Y + y), Color ?? Ink, Outline, Letters);
     }
 
-    /// <summary>Makes the lines about equally long if the last one would be very short. It adds no lines.</summary>
     private TextLayout Even(TextLayout layout, IReadOnlyList<RichText.Piece> pieces, Fonts fonts)
     {
-        // Part of the width below which a last line counts as too short.
+        // Share of the width below which a last line counts as too short.
         const float Lost = 0.2f;
         int lines = layout.Lines.Count;
         if (Rich || lines is < 2 or > 3 || layout.Lines[^1].Width > layout.Size.X * Lost || _said.Contains('\n'))
@@ -134,7 +128,6 @@ public class Label : Widget
         }
     }
 
-    /// <summary>Lays the text out for a width. The last layout is reused if it fits that width too.</summary>
     private TextLayout? Set(float width)
     {
         if (Text.Length == 0 || Interface is not { } host)
@@ -169,7 +162,6 @@ public class Label : Widget
         return whole > width ? style with { Size = style.Size * MathF.Max(Smallest, 0.99f * width / whole) } : style;
     }
 
-    /// <summary>Shrinks the letters, as far as allowed, until the lines hold all the text without breaking a word.</summary>
     private TextStyle Fitting(string said, TextStyle style, float width, Fonts fonts)
     {
         const float ShrinkFactor = 0.94f;
@@ -181,6 +173,7 @@ public class Label : Widget
 
         return fitting;
 
+        // Words stay whole, except in East Asian scripts.
         bool Fits() => TextLayout.Create(fonts, [new RichText.Piece(said, fitting)], width).Lines.Count <= MostLines
             && said.Split(' ').All(word => TextLayout.Create(fonts, [new RichText.Piece(word, fitting)], float.MaxValue).Size.X <= width || word.Any(static c => c > '\u3000'));
     }

@@ -1,14 +1,13 @@
 namespace Kobura.Engine;
 
-/// <summary>An on-screen keyboard for gamepads. The panel lies under or over its field.</summary>
+/// <summary>An on-screen keyboard for gamepads.</summary>
 internal sealed class PadKeyboard : Panel
 {
     private const float ButtonHeight = 44f;
 
-    // Distance in Unicode from a hiragana to the katakana of the same sound.
     private const int Katakana = 'ア' - 'あ';
 
-    // The rows of each page. Translations give the first page the keyboard layout of the player's language.
+    // Translations replace rows by those of the player's own keyboard layout.
     private static readonly string[][] Pages =
     [
         ["1234567890", "qwertyuiop", "asdfghjkl-", "zxcvbnm,.?"],
@@ -52,7 +51,6 @@ internal sealed class PadKeyboard : Panel
         Fill();
     }
 
-    /// <summary>The held gamepad button that erases letters; none if no such button is held.</summary>
     public Key Erasing => Interface is not { } host ? Key.None
         : host.World.Input.IsHeld(Key.PadWest) ? Key.PadWest
         : host.Focused == _erase && host.World.Input.IsHeld(Key.PadSouth) ? Key.PadSouth
@@ -114,7 +112,6 @@ internal sealed class PadKeyboard : Panel
         Fill();
     }
 
-    /// <summary>Closes the keyboard. In a field of one line this also presses Enter.</summary>
     private void Finish()
     {
         Interface!.ClosePopup();

@@ -11,10 +11,10 @@ public sealed partial class PictureDialog : Screen
 
     public override int Order => 150;
 
-    /// <summary>Called once: with the chosen file, or with null if the player cancels.</summary>
+    /// <summary>Takes null if the player cancels.</summary>
     public Action<string?>? Done { get; set; }
 
-    /// <summary>The first folder; the player's pictures unless set.</summary>
+    /// <summary>Empty starts in the player's pictures.</summary>
     public string Folder { get; set; } = "";
 
     protected internal override void OnBack() => Finish(null);
@@ -33,10 +33,7 @@ public sealed partial class PictureDialog : Screen
         Enter(Directory.Exists(Folder) ? Folder : _places.Children.FirstOrDefault()?.Name ?? Path.GetPathRoot(Environment.CurrentDirectory)!);
     }
 
-    /// <summary>
-    /// Adds the drives of a Windows machine; on other systems they are folders. This runs
-    /// step by step, because a missing network drive answers only after seconds.
-    /// </summary>
+    /// <summary>Runs as a routine, because a missing network drive answers only after seconds.</summary>
     private IEnumerable<Wait> AddDrives()
     {
         foreach (var drive in OperatingSystem.IsWindows() ? DriveInfo.GetDrives() : [])
@@ -91,7 +88,6 @@ public sealed partial class PictureDialog : Screen
         return button;
     }
 
-    /// <summary>Shows the picture. An unreadable picture can't be chosen.</summary>
     private void Choose(string? file)
     {
         Picture? picture = null;

@@ -3,7 +3,7 @@ namespace Kobura.Engine;
 /// <summary>A question with up to three answers. Escape means no.</summary>
 public sealed class QuestionDialog : Screen
 {
-    // Seconds for which an unasked question ignores answers, as a busy player may not have noticed it yet.
+    // A busy player may not have noticed an unasked question yet.
     private const double Surprise = 1d;
 
     private double _shown;
@@ -18,22 +18,17 @@ public sealed class QuestionDialog : Screen
 
     public string Yes { get; set; } = "OK";
 
-    /// <summary>Text of the answer "no"; empty leaves it out.</summary>
+    /// <summary>Empty leaves the answer out.</summary>
     public string No { get; set; } = "";
 
-    /// <summary>Text of a third answer; empty leaves it out.</summary>
+    /// <summary>Empty leaves the answer out.</summary>
     public string Other { get; set; } = "";
 
-    /// <summary>Whether the answer "yes" can't be undone, which its button shows.</summary>
     public bool Destroys { get; set; }
 
-    /// <summary>Whether the focus begins at "no" and Enter alone doesn't agree.</summary>
     public bool IsGrave { get; set; }
 
-    /// <summary>
-    /// Whether the question appears by itself during play. It then ignores keys
-    /// and clicks at first, and Enter doesn't agree if there is a "no".
-    /// </summary>
+    /// <summary>Whether the question appears by itself during play, so that keys and clicks may be meant for the game.</summary>
     public bool IsUnasked { get; set; }
 
     public Action? OnYes { get; set; }

@@ -20,12 +20,10 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public Rect Inside(Edges edges) => new(
         X + edges.Left, Y + edges.Top, MathF.Max(0f, Width - edges.Left - edges.Right), MathF.Max(0f, Height - edges.Top - edges.Bottom));
 
-    /// <summary>A rectangle that is larger by that much at each side, or smaller if negative.</summary>
     public Rect Grown(float by) => new(X - by, Y - by, MathF.Max(0f, Width + (2f * by)), MathF.Max(0f, Height + (2f * by)));
 
     public Rect Moved(Vector2 by) => this with { X = X + by.X, Y = Y + by.Y };
 
-    /// <summary>The area that both rectangles cover; empty if they lie apart.</summary>
     public Rect Common(Rect other)
     {
         float x = MathF.Max(X, other.X);

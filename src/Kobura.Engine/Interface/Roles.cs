@@ -18,7 +18,6 @@ public static class Roles
 
     public const string Dialog = "dialog";
 
-    /// <summary>The surface that darkens the game behind a dialog.</summary>
     public const string Backdrop = "backdrop";
 
     public const string Button = "button";

@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// One screen of the game: a component that shows a tree of widgets while it is live. Open one with
-/// <see cref="UserInterface.Open{T}"/>, or add it to any object: it goes with its object and hides while that is inactive.
-/// </summary>
+/// <summary>Shows a tree of widgets while it is live. Open one with <see cref="UserInterface.Open{T}"/> or add it to any object.</summary>
 public abstract class Screen : Component
 {
     private Widget? _root;
@@ -21,12 +18,12 @@ public abstract class Screen : Component
 
     internal double ShownAt { get; private set; }
 
-    /// <summary>Position of the pointer when the screen opened. Null if the player had just clicked, or if the screen lies over the game.</summary>
+    /// <summary>Null if the player had just clicked, or if the screen lies over the game.</summary>
     internal Vector2? CameUnder { get; private set; }
 
     public Action? Closed { get; set; }
 
-    /// <summary>The widget with that name in this screen; throws if there is none.</summary>
+    /// <summary>Throws if there is no such widget.</summary>
     public T Find<T>(string name = "")
         where T : Widget =>
         Root.Find<T>(name) ?? throw new InvalidOperationException($"{GetType().Name} has no {typeof(T).Name} \"{name}\"");
@@ -34,7 +31,7 @@ public abstract class Screen : Component
     /// <summary>Ends the screen. To hide it for a while, set its object inactive.</summary>
     public void Close() => World.Interface.Close(this);
 
-    /// <summary>Makes the layout. Called once.</summary>
+    /// <summary>Called once.</summary>
     protected abstract Widget Build();
 
     /// <summary>Called once, when the layout is ready and before it is first shown: connect widgets here.</summary>
@@ -45,7 +42,6 @@ public abstract class Screen : Component
 
     protected virtual void OnHidden() { }
 
-    /// <summary>Closes the screen, for example after Escape. A screen over the game stays, and returns the keys to the game.</summary>
     protected internal virtual void OnBack()
     {
         if (Kind != ScreenKind.Hud)

@@ -2,11 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// A list of any length whose entries have one height, in one column or several. Only what is in view exists: entries are
-/// made by the given function when they come into view and dropped when they leave it. Call <see cref="Refresh"/> after the
-/// data changed.
-/// </summary>
+/// <summary>A list of equally high entries. Only those in view exist as widgets. Call <see cref="Refresh"/> after the data changed.</summary>
 public class ScrollList : ScrollView
 {
     private readonly Dictionary<int, Widget> _rows = [];
@@ -32,7 +28,7 @@ public class ScrollList : ScrollView
         ScrollToTop();
     }
 
-    /// <summary>Makes the entries in view anew and keeps the scroll position.</summary>
+    /// <summary>Keeps the scroll position.</summary>
     public void Refresh(int? count = null)
     {
         Count = count ?? Count;
@@ -41,7 +37,6 @@ public class ScrollList : ScrollView
         InvalidateLayout();
     }
 
-    /// <summary>Scrolls so that this entry is in view, and returns its widget.</summary>
     public Widget? Reveal(int index)
     {
         Interface?.Layout();
@@ -86,7 +81,6 @@ public class ScrollList : ScrollView
         }
     }
 
-    /// <summary>Makes one entry. If that fails, the entry stays empty and the others still show.</summary>
     private Widget Make(int index)
     {
         try

@@ -4,13 +4,10 @@ namespace Kobura.Engine;
 
 public class ScrollView : Widget
 {
-    /// <summary>Width of the room for the scroll bar beside the content.</summary>
     private protected const float Gutter = 14f;
 
-    /// <summary>Height of the fade at the end of the view while more follows. Scrolling by keys leaves as much of the next entry visible.</summary>
     private const float Fade = 30f;
 
-    /// <summary>Distance from the end within which the list counts as scrolled to its end.</summary>
     private const float Near = 40f;
 
     private float _offset;
@@ -33,10 +30,8 @@ public class ScrollView : Widget
 
     public float ContentLength { get; private protected set; }
 
-    /// <summary>Width that the scroll bar at the right takes; 0 without one.</summary>
     public float BarRoom => !Sideways && ContentLength > Length + 0.5f ? Gutter : 0f;
 
-    /// <summary>Whether the end of the content is in view, or nearly.</summary>
     public bool IsAtEnd => _offset >= ContentLength - Length - Near;
 
     protected Rect Inner => Area.Inside(Inset);
@@ -132,7 +127,7 @@ public class ScrollView : Widget
         painter.Fill(place, painter.Theme[Roles.ScrollBar].Fill, 2.5f);
     }
 
-    /// <summary>Fades the end of the view while more follows. Otherwise a list that ends exactly between two rows would look complete.</summary>
+    /// <summary>Without the fade, a view that ends exactly between two rows would look complete.</summary>
     private void PaintMore(Painter painter)
     {
         float part = Math.Clamp((ContentLength - Length - _offset) / Fade, 0f, 1f);

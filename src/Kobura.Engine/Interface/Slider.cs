@@ -22,7 +22,7 @@ public class Slider : Widget
 
     public float Most { get; set => Set(ref field, value); } = 1f;
 
-    /// <summary>Distance between the allowed values; 0 allows any value.</summary>
+    /// <summary>0 allows any value.</summary>
     public float Step { get; set; }
 
     /// <summary>Called after each change by the player or by <see cref="Value"/>.</summary>

@@ -12,7 +12,7 @@ public abstract class Stack : Widget
         Across = across;
     }
 
-    /// <summary>Room between two children; null takes the theme's.</summary>
+    /// <summary>Null takes the theme's.</summary>
     public float? Gap { get; set => Set(ref field, value); }
 
     /// <summary>Position of all children along the stack if none of them grows.</summary>

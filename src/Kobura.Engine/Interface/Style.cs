@@ -15,17 +15,16 @@ public sealed record Style
 
     public float Radius { get; init; }
 
-    /// <summary>Width of the shadow; 0 for none.</summary>
     public float Shadow { get; init; }
 
     public Color ShadowColor { get; init; } = new(30, 24, 50, 50);
 
-    /// <summary>Height of a darker edge at the bottom, as on a key that can be pressed. The padding must be at least as high.</summary>
+    /// <summary>A darker edge at the bottom, as on a key that can be pressed. The padding must be at least as high.</summary>
     public float Lip { get; init; }
 
     public Color LipColor { get; init; }
 
-    /// <summary>Colour of text and icons; null takes the parent's.</summary>
+    /// <summary>For icons too; null takes the parent's.</summary>
     public Color? Text { get; init; }
 
     public float TextSize { get; init; } = 16f;
@@ -39,7 +38,6 @@ public sealed record Style
 
     public float MinHeight { get; init; }
 
-    /// <summary>Room between children or between icon and text.</summary>
     public float Gap { get; init; } = 8f;
 
     /// <summary>The style under the pointer; null takes the usual one.</summary>
@@ -63,7 +61,7 @@ public sealed record Style
         Accent = Mix(a.Accent, b.Accent, t),
     };
 
-    /// <summary>Mixes two colours. If one is transparent, only the opacity changes, so that no grey shows between.</summary>
+    /// <summary>If one colour is transparent, only the opacity changes, so that no grey shows between.</summary>
     private static Color Mix(Color a, Color b, float t)
     {
         a = a.A == 0 ? b with { A = 0 } : a;

@@ -5,13 +5,10 @@ namespace Kobura.Engine;
 /// <summary>A row of buttons of which one is chosen. It shows no pages itself: react to <see cref="Changed"/>.</summary>
 public class Tabs : Row
 {
-    /// <summary>Least units of room on either side of a button's text.</summary>
     private const float LeastSide = 6f;
 
-    /// <summary>Smallest text, as a part of its usual size.</summary>
     private const float Smallest = 0.75f;
 
-    /// <summary>Added before rounding down, against errors of floating-point numbers.</summary>
     private const float Rounding = 0.01f;
 
     private int _index;
@@ -33,7 +30,7 @@ public class Tabs : Row
     /// <summary>Called after each change by the player or by <see cref="Index"/>.</summary>
     public Action<int>? Changed { get; set; }
 
-    /// <summary>Number of the chosen tab; -1 for none.</summary>
+    /// <summary>-1 for none.</summary>
     public int Index
     {
         get => _index;
@@ -90,14 +87,12 @@ public class Tabs : Row
 
     private float Between => Gap ?? Style.Gap;
 
-    /// <summary>The buttons that can shrink; none if there are icons.</summary>
     private Button[] WordsAlone()
     {
         Button[] buttons = [.. Children.OfType<Button>().Where(static b => b.Visible)];
         return buttons.All(static b => b.Icon.Length == 0) ? buttons : [];
     }
 
-    /// <summary>Moves the texts closer together and shrinks them if they are too long for the row, as in some languages.</summary>
     private static void Fit(Button[] buttons, float room)
     {
         float words = buttons.Sum(static b => b.TextWidth);

@@ -12,7 +12,6 @@ public partial class TextField
 
     private int SelectionEnd => Math.Max(_caret, _anchor);
 
-    /// <summary>Marks a part of the text and puts the caret at its end.</summary>
     public void Select(int start, int end)
     {
         _anchor = Math.Clamp(start, 0, _text.Length);

@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// A field for the player's text, with selection, clipboard and any keyboard layout. While the field has the focus, the
-/// game receives no keys.
-/// </summary>
+/// <summary>While the field has the focus, the game receives no keys.</summary>
 public partial class TextField : Widget
 {
     private string _text = "";
@@ -26,7 +23,6 @@ public partial class TextField : Widget
     /// <summary>Called when the player presses Enter, or Control and Enter in a field of several lines.</summary>
     public Action<string>? Entered { get; set; }
 
-    /// <summary>Called with the text when the focus leaves the field.</summary>
     public Action<string>? Left { get; set; }
 
     public string Text
@@ -47,12 +43,12 @@ public partial class TextField : Widget
     /// <summary>Whether the field shows dots and copies nothing to the clipboard.</summary>
     public bool Password { get; set => Set(ref field, value); }
 
-    /// <summary>Whether Enter begins a new line. The field then grows with its text up to <see cref="Widget.MaxHeight"/>.</summary>
+    /// <summary>The field then grows with its text up to <see cref="Widget.MaxHeight"/>.</summary>
     public bool Multiline { get; set => Set(ref field, value); }
 
     public int MostLetters { get; set; } = 10_000;
 
-    /// <summary>Whether a character may be typed; null allows all.</summary>
+    /// <summary>Null allows all characters.</summary>
     public Func<char, bool>? Allows { get; set; }
 
     /// <summary>Gives the name of the icon that replaces a character in this field, or null.</summary>
@@ -62,7 +58,7 @@ public partial class TextField : Widget
 
     public override bool CanFocus => true;
 
-    /// <summary>Whether the player is writing here, either directly or with a gamepad's on-screen keyboard.</summary>
+    /// <summary>Also true while the field's on-screen keyboard is open.</summary>
     private bool IsWrittenInto => IsFocused || Interface?.HasPopup(this) == true;
 
     protected override string DefaultRole => Roles.Field;
@@ -75,7 +71,6 @@ public partial class TextField : Widget
 
     protected internal override bool TakesText => true;
 
-    /// <summary>Sets the text without calling <see cref="Changed"/>. The caret goes to the end.</summary>
     public void SetSilently(string text)
     {
         _text = text;
@@ -83,7 +78,7 @@ public partial class TextField : Widget
         Relayout();
     }
 
-    /// <summary>Removes the sent text from the beginning. Text typed since then stays.</summary>
+    /// <summary>Text typed since the sending stays.</summary>
     public void Empty(string sent)
     {
         string now = _text.TrimStart();

@@ -12,13 +12,12 @@ public sealed class Theme(string name)
 
     public Color FocusRing { get; init; } = Color.FromHex("#4C7DF0");
 
-    /// <summary>Colour of text and icons that lie directly over the game, without a surface.</summary>
+    /// <summary>For text and icons directly over the game, where a dark colour would be hard to read.</summary>
     public Color BareInk { get; init; } = Color.White;
 
-    /// <summary>Colour of the rim around text and icons that lie directly over the game.</summary>
+    /// <summary>Colour of the rim around text and icons directly over the game.</summary>
     public Color BareRim { get; init; } = Color.FromHex("#2E2A3F");
 
-    /// <summary>Seconds that a change of style takes.</summary>
     public float Motion { get; init; } = 0.12f;
 
     public Style this[string role]
@@ -31,7 +30,6 @@ public sealed class Theme(string name)
 
     public IconShape? Icon(string icon) => _icons.GetValueOrDefault(icon);
 
-    /// <summary>A plain theme for worlds without one of their own.</summary>
     public static Theme Plain()
     {
         var ink = Color.FromHex("#2E2A3F");

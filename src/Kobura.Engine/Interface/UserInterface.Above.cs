@@ -4,16 +4,12 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
-    /// <summary>Seconds for which the pointer must rest before a tip shows.</summary>
     private const float TipDelay = 0.5f;
 
-    /// <summary>Seconds that a message stays, without the time for its letters.</summary>
     private const float NoticeTime = 3f;
 
-    /// <summary>Most seconds that a result stays.</summary>
     private const float ReportTime = 25f;
 
-    /// <summary>Units between the messages and the window's top and sides.</summary>
     private const float NoticeEdge = 16f;
 
     private readonly List<(Widget Widget, double Begins, double Ends, Func<bool>? IsPast)> _notices = [];
@@ -22,12 +18,10 @@ public sealed partial class UserInterface
     private Widget? _popupOwner;
     private Label? _tip;
 
-    /// <summary>Areas that messages avoid: the title of the topmost page, and widgets that players read at once.</summary>
     private Rect[] _read = [];
 
     public event Action<string>? Noticed;
 
-    /// <summary>Room at the window's edges that notices leave free.</summary>
     public Edges NoticeMargin
     {
         get;
@@ -38,16 +32,12 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>Units from the top of the window that the messages take; 0 while there are none.</summary>
+    /// <summary>0 while there are no notices.</summary>
     public float NoticesEnd { get; private set; }
 
-    /// <summary>Areas of the messages, the uppermost first.</summary>
     public IEnumerable<Rect> Notices => _notices.Select(static n => n.Widget.Area);
 
-    /// <summary>
-    /// Shows a panel above all screens, below (or, without room there, above) the widget that it belongs to. A click
-    /// beside it or Escape closes it.
-    /// </summary>
+    /// <summary>Shows a panel above all screens, under or over its owner. A click beside it or Escape closes it.</summary>
     public void OpenPopup(Widget popup, Widget owner)
     {
         ClosePopup();
@@ -70,10 +60,8 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>
-    /// Shows a short message at the top for a few seconds. Repeating a visible message only keeps it there longer. Roles:
-    /// notice, success, failure.
-    /// </summary>
+    /// <summary>Repeating a visible message only keeps it there longer.</summary>
+    /// <param name="role"><see cref="Roles.Notice"/>, <see cref="Roles.Success"/> or <see cref="Roles.Failure"/>.</param>
     public void Notice(string text, string role = Roles.Notice)
     {
         double ends = World.Time.RealNow + NoticeTime + (text.Length * 0.03);
@@ -87,15 +75,14 @@ public sealed partial class UserInterface
         string icon = role == Roles.Success ? "check" : role == Roles.Failure ? "warning" : "info";
         var notice = Notice(new Row { Gap = 10f, Children = { new Icon(icon, 22f), new Label(text) { Grow = 1f } } }, role, ends);
 
-        // Widgets under the message can still be clicked.
         (notice.Data, notice.IsPicture) = (text, true);
         Noticed?.Invoke(text);
     }
 
     public void Notice(Widget content) => Notice(content, Roles.Notice, World.Time.RealNow + NoticeTime + 1.0);
 
-    /// <summary>Shows a result at the top. It stays longer than a short message, or until the player closes it.</summary>
-    /// <param name="isPast">Returns true once the result would only cover something newer. It then disappears.</param>
+    /// <summary>The result stays longer than a notice, or until the player closes it.</summary>
+    /// <param name="isPast">Removes the result early once it returns true.</param>
     public void Report(Widget content, Func<bool>? isPast = null)
     {
         var button = new Button("", null, Roles.Quiet, "close") { Name = "close-report", Tip = "Close", Padding = 6f, MinHeight = 32f };
@@ -199,13 +186,11 @@ public sealed partial class UserInterface
     }
 
     /// <summary>
-    /// Places the tip where it covers no heading, no progress bar and nothing clickable: near its button, or else beside the
-    /// whole panel. If there is no such place, the tip goes directly under or over its button. Over the running game it is
-    /// hidden instead.
+    /// Looks for a place where the tip covers no heading, no progress bar and nothing clickable. Without such a place it stays hidden over the
+    /// running game, but may cover something in a menu.
     /// </summary>
     private void ShowTip(Widget said)
     {
-        // Units between the tip and its button.
         const float Gap = 6f;
 
         // Units between two places that are tried.
@@ -269,10 +254,9 @@ public sealed partial class UserInterface
         return at > 0 && tip.EndsWith(')') && !tip.AsSpan(at + 2).Contains(' ') ? tip[..at] : tip;
     }
 
-    /// <summary>Whether an area lies inside the window and covers neither clickable widgets nor the given areas.</summary>
     private bool IsFree(Rect area, List<Rect> read)
     {
-        // Distance between the tested points: less than the smallest button.
+        // Units between the tested points: less than the smallest button.
         const float Step = 14f;
         if (area.X < 0f || area.Y < 0f || area.Right > Size.X || area.Bottom > Size.Y || read.Exists(area.Touches))
         {
@@ -293,7 +277,7 @@ public sealed partial class UserInterface
         return true;
     }
 
-    /// <summary>The widget whose tip shows. A widget that already shows the same text needs no tip.</summary>
+    /// <summary>A widget that already shows the same text needs no tip.</summary>
     private static Widget? TipOf(Widget? widget)
     {
         while (widget is not null && (string.IsNullOrEmpty(widget.Tip) || widget.Tree().Any(w => w is Label { IsCut: false } label && label.Text == widget.Tip)))
@@ -320,10 +304,9 @@ public sealed partial class UserInterface
     private Rect? TitleOfTop() => Top?.Root.Tree().OfType<Label>().FirstOrDefault(static l => l is { Role: Roles.Title, IsShown: true, Text.Length: > 0 }) is { } title
         ? title.Area with { Width = MathF.Min(title.Area.Width, title.Measure(title.Area.Size).X) } : null;
 
-    /// <summary>Arranges the messages one below the other. A message that would cover an important text moves above or below it.</summary>
+    /// <summary>A notice that would cover an important text moves above or below it.</summary>
     private void StackNotices()
     {
-        // Units between two messages.
         const float Gap = 8f;
         float top = NoticeMargin.Top + NoticeEdge;
         var room = Size - NoticeMargin.Sum - new Vector2(2f * NoticeEdge, 0f);

@@ -2,7 +2,7 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
-    /// <summary>Moves the pointer onto a widget and clicks, scrolling it into view first. Returns false if the widget is hidden or covered.</summary>
+    /// <summary>Scrolls the widget into view and clicks it. Returns false if it is hidden or covered.</summary>
     public bool Click(Widget widget)
     {
         Layout();
@@ -20,7 +20,7 @@ public sealed partial class UserInterface
         return reached;
     }
 
-    /// <summary>Clicks the widget with that name. Throws if none is visible.</summary>
+    /// <summary>Throws if no such widget is visible.</summary>
     public bool Click(string name) =>
         Click(Find(name) ?? throw new InvalidOperationException($"No widget \"{name}\" is on show"));
 }

@@ -4,7 +4,6 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
-    /// <summary>Least radius that the focus ring assumes for a widget's corners.</summary>
     private const float LeastRadius = 8f;
 
     private readonly GlyphAtlas _atlas = new();
@@ -14,7 +13,7 @@ public sealed partial class UserInterface
 
     public TextPictures Texts => field ??= new TextPictures(Fonts, _atlas, name => Theme.Icon(name));
 
-    /// <summary>The picture of all screens as a list of shapes, made anew only if something changed.</summary>
+    /// <summary>Paints anew only if something has changed.</summary>
     public DrawList Paint()
     {
         Layout();
@@ -51,7 +50,6 @@ public sealed partial class UserInterface
     private bool IsCovered(Widget widget) =>
         _popup is null && Top is { Kind: ScreenKind.Side } top && widget.Screen != top && top.Root.Hit(widget.Area.Center) is not null;
 
-    /// <summary>Fades new screens in, except the HUD, and messages in and out.</summary>
     private void Enter(Painter painter)
     {
         foreach (var screen in _screens)

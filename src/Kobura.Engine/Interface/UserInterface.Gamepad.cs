@@ -4,18 +4,15 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
-    /// <summary>Seconds until a held direction repeats.</summary>
     private const double Hold = 0.4;
 
-    /// <summary>Seconds from one repeat to the next.</summary>
     private const double Pace = 0.11;
 
-    /// <summary>Seconds in which a side panel can restore the focus itself after it rebuilt its list.</summary>
+    // A side panel that has rebuilt its list restores the focus itself.
     private const double RestoreTime = 0.3;
 
     private static readonly Key[] Ways = [Key.PadUp, Key.PadDown, Key.PadLeft, Key.PadRight];
 
-    /// <summary>A hint with the key that leaves a long list.</summary>
     private readonly Panel _wayOut = new()
     {
         Name = "way-out", Role = Roles.Hud, Anchor = Anchor.TopLeft, Padding = new Edges(8f, 3f), IsPicture = true, Visible = false,
@@ -29,16 +26,15 @@ public sealed partial class UserInterface
         },
     };
 
-    /// <summary>Whether the player has left a long list by its key before and needs no hint.</summary>
     private bool _knowsWayOut;
 
     private Key _way;
 
-    /// <summary>The widget that opened the last closed screen. It may become visible a moment later.</summary>
+    // The opener may become visible only a moment after the screen has closed.
     private Widget? _wayBack;
     private double _goesOnAt, _lostAt;
 
-    /// <summary>Keeps the focus visible for a player with a gamepad, also in a screen that has just opened.</summary>
+    /// <summary>Chooses a focus if a player with a gamepad has none.</summary>
     private void KeepFocus()
     {
         double now = World.Time.RealNow;
@@ -70,7 +66,6 @@ public sealed partial class UserInterface
     /// <summary>A place for the hint: beside the list's panel if there is room, otherwise in the list.</summary>
     private Vector2 BesidePanel(ScrollView list, Vector2 size)
     {
-        // Units between the hint and the panel.
         const float Gap = 8f;
         var panel = list.Area;
         for (var around = list.Parent; around is not null; around = around.Parent)

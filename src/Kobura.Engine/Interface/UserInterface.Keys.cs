@@ -4,25 +4,18 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
-    /// <summary>Units that a page scrolls with each arrow key.</summary>
     private const float Row = 48f;
 
-    /// <summary>Units that a page scrolls in a second with a gamepad's stick.</summary>
     private const float Stick = 900f;
 
-    // Something counts as beside an entry if its distance up or down is at most this part of its distance to the side.
+    // Distance up or down as a share of the distance to the side.
     private const float Beside = 0.6f;
 
-    // Extra distance in units of a widget in another row, when the focus moves to the side.
     private const float NextRow = 400f;
 
-    /// <summary>
-    /// Seconds for which Enter and the space bar press no button after a screen
-    /// that uses Enter has closed. Players may press once too often.
-    /// </summary>
+    // Players who read on with Enter may press it once too often.
     private const double ReadingOn = 0.7;
 
-    /// <summary>Units that the keys Page Up and Page Down scroll.</summary>
     private static readonly Vector2 Page = new(0f, 360f);
 
     private double _readUntil = double.NegativeInfinity;
@@ -32,17 +25,15 @@ public sealed partial class UserInterface
     /// <summary>Whether the focus ring is visible, because the player moves by keys.</summary>
     public bool ShowsFocus { get; private set; }
 
-    /// <summary>The field that the player writes in, also with a gamepad; null for none.</summary>
     public TextField? Written => Focused as TextField ?? _popupOwner as TextField;
 
     public bool HasKeyboard => Focused?.TakesText == true || Top is not null || _popup is not null || Entered is not null;
 
-    /// <summary>The screen over the game that has the keys for now; null for none.</summary>
     public Screen? Entered => _entered is { IsDestroyed: false, Root.Visible: true } && Top is null ? _entered : null;
 
     private Screen? _entered;
 
-    /// <summary>The widget over the game that was clicked last. Enter and the space bar don't click it again, but belong to the game.</summary>
+    /// <summary>Enter and the space bar don't click this widget again, but belong to the game.</summary>
     private Widget? _clickedOverGame;
 
     public void Focus(Widget? widget)
@@ -72,7 +63,7 @@ public sealed partial class UserInterface
         Repaint();
     }
 
-    /// <summary>Gives the keys to the buttons of a screen over the game; null returns them to the game.</summary>
+    /// <summary>Null returns the keys to the game.</summary>
     public void Visit(Screen? hud)
     {
         _entered = hud;
@@ -83,7 +74,7 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>Reports a key that goes down. Returns whether the interface used the key or keeps it from the game.</summary>
+    /// <summary>Returns whether the key is kept from the game.</summary>
     public bool Press(Key key, bool shift = false, bool control = false, bool repeats = false)
     {
         Layout();
@@ -101,10 +92,10 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>Reports a mouse button other than the left one. Only the focused widget or the popup may use it.</summary>
+    /// <summary>For mouse buttons other than the left one. Only the focused widget or the popup may use them.</summary>
     internal bool PressFocused(Key key) => GiveToFocused(new KeyPress(key));
 
-    /// <summary>Reports text from the keyboard, in any layout. Returns whether a field took it.</summary>
+    /// <summary>Returns whether a field took the text.</summary>
     public bool Type(string text)
     {
         if (Focused is not { TakesText: true, IsUsable: true } field)
@@ -177,7 +168,6 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>Changes the tab of the topmost screen with a gamepad's shoulder buttons.</summary>
     private bool TurnTabs(KeyPress press)
     {
         int step = press.Key == Key.PadLeftShoulder ? -1 : press.Key == Key.PadRightShoulder ? 1 : 0;
@@ -197,7 +187,6 @@ public sealed partial class UserInterface
         return true;
     }
 
-    /// <summary>Leaves a list of any length with a gamepad's right trigger.</summary>
     private bool SkipList(KeyPress press)
     {
         var next = press.Key == Key.PadRightTrigger && Focused is { } on && ScrollView.Around(on, static s => !s.Sideways) is { } list ? Beyond(list) : null;
@@ -275,7 +264,6 @@ public sealed partial class UserInterface
         return true;
     }
 
-    /// <summary>Moves the focus to the nearest widget in that direction. Widgets straight ahead are preferred.</summary>
     private bool MoveFocus(Vector2 direction, bool isHeld)
     {
         var all = Reachable();
@@ -337,7 +325,7 @@ public sealed partial class UserInterface
         return true;
     }
 
-    /// <summary>Vertical position of a widget for moving the focus. Rows outside a list's view count as being at its edge.</summary>
+    /// <summary>Rows outside a list's view count as being at its edge.</summary>
     private static float SeenHeight(Widget widget) =>
         ScrollView.Around(widget, static s => !s.Sideways) is { Area: var list } ? Math.Clamp(widget.Area.Center.Y, list.Y, list.Bottom) : widget.Area.Center.Y;
 
@@ -353,7 +341,7 @@ public sealed partial class UserInterface
             && _openers.TryGetValue(left, out var opener) && opener is { IsShown: true, IsUsable: true } ? opener : next;
     }
 
-    /// <summary>A screen's scroll view that holds nothing but a long text; null for none.</summary>
+    /// <summary>A scroll view with nothing to focus in it, such as a long text; null for none.</summary>
     private static ScrollView? Text(Screen? screen) => screen?.Root.Tree().OfType<ScrollView>()
         .FirstOrDefault(static v => v is { IsShown: true, Sideways: false } && v.ContentLength > v.Area.Height && !v.Tree().Any(static w => w.CanFocus && w.IsUsable));
 
@@ -371,7 +359,7 @@ public sealed partial class UserInterface
         return Scopes().SelectMany(static s => s.Tree()).OfType<ScrollView>().Any(v => v.IsShown && v.OnScroll(by));
     }
 
-    /// <summary>The visible part of a widget inside its lists and pages. A widget that is out of view counts whole.</summary>
+    /// <summary>A widget that is out of view counts whole.</summary>
     /// <param name="part">Area of which the visible part is returned; null for the whole widget.</param>
     private static Rect Seen(Widget widget, Rect? part = null)
     {
@@ -417,7 +405,7 @@ public sealed partial class UserInterface
                 ? MathF.Max(0f, MathF.Max(area.X - from.Right, from.X - area.Right))
                 : MathF.Max(0f, MathF.Max(area.Y - from.Bottom, from.Y - area.Bottom));
 
-            // In another row, only what has its middle outside the entry's width is beside it, and only if it lies further to the side than up or down.
+            // In another row, only a widget with its middle outside the entry's width can be beside it.
             if (direction.X != 0f && aside > 0f && (ahead < from.Width / 2f || aside > ahead * Beside))
             {
                 continue;
@@ -435,21 +423,16 @@ public sealed partial class UserInterface
         return best;
     }
 
-    /// <summary>
-    /// The widget that gets the first focus: the one that the screen names, the main button
-    /// of a page without text fields, or else a widget of the topmost screen.
-    /// </summary>
     private Widget First(List<Widget> all) =>
         (_popup is null && (Top ?? Entered)?.KeysBegin is { } begin && all.Contains(begin) ? begin : null)
         ?? (_popup is null && Top is { Kind: ScreenKind.Page or ScreenKind.Dialog } top && !all.Exists(static w => w.TakesText)
             ? all.Find(w => w.Screen == top && !w.IsAside && w.Role == Roles.Primary) : null)
         ?? all.Find(w => !w.IsAside && w.Screen == Top) ?? all.Find(static w => !w.IsAside) ?? all[0];
 
-    /// <summary>Whether a button is disabled for the moment, such as during a request to the server. It keeps the focus.</summary>
+    /// <summary>For example during a request to the server. The widget keeps the focus.</summary>
     private bool IsAtRest(Widget widget) =>
         widget is { IsShown: true, IsUsable: false } && (_popup is null ? widget.Screen is { } screen && (screen == Top || screen == Entered) : widget.IsInside(_popup));
 
-    /// <summary>Gives a widget the focus and shows the focus ring, as if the player had moved there by keys.</summary>
     public void FocusByKey(Widget widget)
     {
         ShowsFocus = true;
@@ -460,7 +443,6 @@ public sealed partial class UserInterface
     private List<Widget> Reachable() =>
         [.. Scopes().SelectMany(static s => s.Tree()).Where(static w => w.CanFocus && w.IsUsable && w.IsShown)];
 
-    /// <summary>The roots of all widgets that the keys can reach now.</summary>
     private List<Widget> Scopes()
     {
         List<Widget> scopes = [];

@@ -4,13 +4,10 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
-    /// <summary>Units that the pointer must move with its button down to scroll a list.</summary>
     private const float DragStart = 8f;
 
-    /// <summary>Seconds that a player needs to notice something new under the pointer.</summary>
     private const double Surprise = 0.5;
 
-    /// <summary>Units that the pointer may move within <see cref="Surprise"/> and still count as resting.</summary>
     private const float Tremble = 24f;
 
     private Widget? _hovered;
@@ -21,25 +18,23 @@ public sealed partial class UserInterface
     private double _restsSince;
     private double _lastPress = double.NegativeInfinity;
 
-    // Time at which the widget under the pointer appeared there by itself; long past if the player moved to it.
+    // Long past if the player moved the pointer to the widget.
     private double _cameUnder = double.NegativeInfinity;
 
-    // The widget under the pointer, by its screen and name, because a rebuilt list replaces its buttons.
+    // A rebuilt list replaces its buttons, but not their names.
     private (Screen? Screen, string? Name) _under;
 
-    /// <summary>Position of the pointer in units.</summary>
     public Vector2 Pointer => _pointer;
 
     public bool HasPointer => _pressed is not null || _hovered is not null;
 
-    /// <summary>Whether the player hasn't clicked for a moment. If so, a screen that opens now wasn't opened by a click.</summary>
+    /// <summary>Whether the last click is so long ago that it can't have opened a new screen.</summary>
     internal bool IsPointerIdle => World.Time.RealNow - _lastPress > Surprise;
 
     internal bool KeepsOtherButtons => HasPointer && _hovered?.LeavesOtherButtons != true;
 
     public bool IsHeld(Widget around) => _pressed?.IsInside(around) == true;
 
-    /// <summary>Moves the pointer; places are in units of the interface.</summary>
     public void MovePointer(Vector2 to)
     {
         Layout();
@@ -70,14 +65,13 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>Lets the player click at once what a scroll has brought under the pointer.</summary>
     private void SeeMoved()
     {
         Layout();
         _cameUnder = double.NegativeInfinity;
     }
 
-    /// <summary>Presses the main button at the pointer. Returns false if the interface doesn't use the press.</summary>
+    /// <summary>Returns false if the interface doesn't use the press.</summary>
     public bool PressPointer()
     {
         Layout();
@@ -120,7 +114,6 @@ public sealed partial class UserInterface
         return true;
     }
 
-    /// <summary>Releases the main button. If the pressed widget is still under the pointer and no list was scrolled, it is clicked.</summary>
     public void ReleasePointer()
     {
         if (_pressed is not { } held)
@@ -152,7 +145,7 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>The widget to press at a point. A button also takes clicks on its decorations, such as a badge.</summary>
+    /// <summary>A button also takes clicks on its decorations, such as a badge.</summary>
     private Widget? PressedAt(Vector2 at)
     {
         var hit = At(at);
@@ -165,7 +158,7 @@ public sealed partial class UserInterface
         return button ?? hit;
     }
 
-    /// <summary>Scrolls with the wheel, in units. Returns whether the pointer is over a widget.</summary>
+    /// <summary>Returns whether the pointer is over a widget, even if nothing scrolled.</summary>
     public bool ScrollPointer(Vector2 by)
     {
         Layout();
@@ -188,7 +181,6 @@ public sealed partial class UserInterface
 
     internal bool IsPressed(Widget widget) => _pressed == widget && _scrolled is null && _hovered == widget;
 
-    /// <summary>Ends hovering, pressing, scrolling and focus of a widget that was hidden or removed.</summary>
     internal void Forget(Widget gone)
     {
         _hovered = _hovered?.IsInside(gone) == true ? null : _hovered;
@@ -205,7 +197,6 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>Drags a widget. If the widget doesn't use drags, the list around it scrolls instead.</summary>
     private void Drag(Widget held, Vector2 to, Vector2 by)
     {
         if (_scrolled is not null)

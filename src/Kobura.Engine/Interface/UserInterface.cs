@@ -37,7 +37,7 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
     /// <summary>Called before the player clicks a widget or goes back, by pointer or key. For the click sound.</summary>
     public Action<Widget>? Clicking { get; set; }
 
-    /// <summary>All open screens, the lowest first.</summary>
+    /// <summary>The lowest first.</summary>
     public IReadOnlyList<Screen> Screens => _screens;
 
     /// <summary>The screen that has the keyboard: the topmost one that isn't a <see cref="ScreenKind.Hud"/>; null if there is none.</summary>
@@ -67,13 +67,11 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         }
     }
 
-    /// <summary>Size of the window in pixels.</summary>
     public Vector2 Pixels { get; private set; } = new(1280f, 720f);
 
-    /// <summary>Pixels in one unit. The window is at least 1280 by 720 units large.</summary>
     public float Scale => MathF.Max(0.01f, MathF.Min(Pixels.X / 1280f, Pixels.Y / 720f));
 
-    /// <summary>Size of the window in units.</summary>
+    /// <summary>In units; at least 1280 by 720.</summary>
     public Vector2 Size => Pixels / Scale;
 
     public void Resize(int width, int height)
@@ -159,7 +157,6 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         return null;
     }
 
-    /// <summary>Updates the layout of all screens. It runs each frame and before each click.</summary>
     public void Layout()
     {
         // A list may learn its length only during the layout. Another pass then corrects it.

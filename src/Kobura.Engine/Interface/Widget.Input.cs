@@ -4,7 +4,6 @@ namespace Kobura.Engine;
 
 public partial class Widget
 {
-    /// <summary>Called when the widget is clicked, by pointer or key.</summary>
     public Action? Clicked
     {
         get;
@@ -15,13 +14,12 @@ public partial class Widget
         }
     }
 
-    /// <summary>Called during a drag, with the distance since the last call in units.</summary>
+    /// <summary>Takes the distance since the last call, in units.</summary>
     public Action<Vector2>? Dragged { get; set; }
 
     /// <summary>Called when the player lets go of the widget, with the widget under the pointer or null.</summary>
     public Action<Widget?>? Dropped { get; set; }
 
-    /// <summary>Whether the pointer ignores the widget and its children and reaches what lies behind.</summary>
     public bool IsPicture { get; set; }
 
     public virtual bool CanFocus => Clicked is not null;

@@ -10,15 +10,15 @@ public partial class Widget
     private Vector2 _size;
     private Rect _slot;
 
-    /// <summary>Position in the parent. Null leaves it to the parent: a panel stretches the widget, a row centres it.</summary>
+    /// <summary>Null leaves the position to the parent: a panel stretches the widget, a row centres it.</summary>
     public Anchor? Anchor { get; set => Set(ref field, value); }
 
     public Edges Margin { get; set => Set(ref field, value); }
 
-    /// <summary>Free room between the widget's edge and its content; null takes the theme's.</summary>
+    /// <summary>Null takes the theme's.</summary>
     public Edges? Padding { get; set => Set(ref field, value); }
 
-    /// <summary>Width in units; null takes the width of the content, or of the room if stretched.</summary>
+    /// <summary>Null takes the width of the content, or of the room if stretched.</summary>
     public float? Width { get; set => Set(ref field, value); }
 
     public float? Height { get; set => Set(ref field, value); }
@@ -99,7 +99,6 @@ public partial class Widget
         TryArrange(Area.Inside(Inset));
     }
 
-    /// <summary>Measures the widget. If that fails, the widget takes no room.</summary>
     private Vector2 TryMeasure(Vector2 room)
     {
         try
@@ -125,7 +124,6 @@ public partial class Widget
         }
     }
 
-    /// <summary>Size of the content: by default that of the largest child.</summary>
     protected virtual Vector2 MeasureContent(Vector2 room)
     {
         var size = Vector2.Zero;
@@ -145,7 +143,6 @@ public partial class Widget
         }
     }
 
-    /// <summary>The preferred size with the margin; nothing if invisible.</summary>
     protected internal Vector2 MeasureOuter(Vector2 room) =>
         Visible ? Measure(Vector2.Max(Vector2.Zero, room - Margin.Sum)) + Margin.Sum : Vector2.Zero;
 

@@ -33,7 +33,6 @@ public partial class Widget
 
     protected string Say(string text) => Interface?.Language?.Invoke(text) ?? text;
 
-    /// <summary>Redraws the widget without a new layout.</summary>
     public void Repaint() => Interface?.Repaint();
 
     internal void ForgetStyle()
@@ -76,7 +75,6 @@ public partial class Widget
 
     protected virtual void Paint(Painter painter, Style style) => painter.Surface(Area, style);
 
-    /// <summary>The style with smaller letters if a line is too long, so that it needn't be cut.</summary>
     protected Style Fitting(string said, float width, Style style)
     {
         const float SmallestScale = 0.62f;

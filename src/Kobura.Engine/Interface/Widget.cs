@@ -3,9 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// A piece of the interface. It is laid out inside its parent by <see cref="Anchor"/> and <see cref="Margin"/>, as large
-/// as its content unless it has a size or is stretched, and looks as the theme says for its <see cref="Role"/>.
-/// A bare widget is an empty place of a certain size, or a group whose children lie over each other.
+/// A piece of the interface, as large as its content unless it has a size or is stretched. The theme gives it the look of its <see cref="Role"/>. A
+/// bare widget is an empty place, or a group whose children lie over each other.
 /// </summary>
 public partial class Widget
 {
@@ -25,7 +24,6 @@ public partial class Widget
     /// <summary>A short explanation that shows while the pointer rests on the widget.</summary>
     public string? Tip { get; set; }
 
-    /// <summary>Whether players read the widget as soon as it appears. Messages then avoid it.</summary>
     public bool IsReadAtOnce { get; set; }
 
     public WidgetList Children { get; }
@@ -80,7 +78,7 @@ public partial class Widget
     /// <summary>Whether the widget belongs to an open screen and neither it nor a parent is hidden.</summary>
     public bool IsShown => _visible && (Parent is null ? Host is not null : Parent.IsShown);
 
-    /// <summary>Opacity of the widget and its children, 0 to 1.</summary>
+    /// <summary>From 0 to 1, for the children too.</summary>
     public float Opacity
     {
         get => _opacity;
@@ -110,7 +108,7 @@ public partial class Widget
 
     public Widget Root => Parent?.Root ?? this;
 
-    /// <summary>Whether the first focus goes to another widget if there is one. For buttons such as the one that closes a page.</summary>
+    /// <summary>The first focus goes to another widget if there is one. For buttons such as the one that closes a page.</summary>
     public bool IsAside { get; set; }
 
     public UserInterface? Interface => Root.Host;
@@ -123,10 +121,10 @@ public partial class Widget
 
     protected virtual string DefaultRole => "";
 
-    /// <summary>The first widget with that name at or below this one; hidden ones count too.</summary>
+    /// <summary>Searches this widget and all below it, hidden ones too.</summary>
     public Widget? Find(string name) => Find<Widget>(name);
 
-    /// <summary>The first widget of that kind with that name (any, if empty) at or below this one; hidden ones count too.</summary>
+    /// <summary>Searches this widget and all below it, hidden ones too. An empty name finds any.</summary>
     public T? Find<T>(string name = "")
         where T : Widget
     {

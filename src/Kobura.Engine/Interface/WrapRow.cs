@@ -5,10 +5,10 @@ namespace Kobura.Engine;
 /// <summary>Children from left to right in their own widths. They continue in the next line where the room ends.</summary>
 public class WrapRow : Widget
 {
-    /// <summary>Room between children; null takes the theme's.</summary>
+    /// <summary>Null takes the theme's.</summary>
     public float? Gap { get; set => Set(ref field, value); }
 
-    /// <summary>Room between lines; null takes <see cref="Gap"/>.</summary>
+    /// <summary>Null takes <see cref="Gap"/>.</summary>
     public float? LineGap { get; set => Set(ref field, value); }
 
     protected override Vector2 MeasureContent(Vector2 room)

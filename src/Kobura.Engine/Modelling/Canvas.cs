@@ -3,13 +3,11 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Paints distance shapes with smooth edges into a rectangle of a picture. Every pixel has a place in space. On a flat canvas these
-/// places form a rectangle: unless told otherwise, the picture itself, with (0, 0) at the top left. For clothes a pixel's place is
-/// the one on the body that it will cover: a button is painted where it sits on the coat, and nothing gets stretched.
+/// Paints distance shapes into a rectangle of a picture. Every pixel has a place in space: by default its own position in the picture, and for
+/// clothes the place on the body that it will cover, so that nothing gets stretched.
 /// </summary>
 public sealed class Canvas
 {
-    /// <summary>Side of the squares in which a shape is painted, in pixels.</summary>
     private const int Tile = 8;
 
     private readonly Picture _picture;
@@ -44,7 +42,7 @@ public sealed class Canvas
 
     public Canvas Fill(Color color) => Fill(static _ => -1e6f, color);
 
-    /// <summary>Paints the inside of a shape. The edge blurs over the distance <paramref name="soft"/>.</summary>
+    /// <param name="soft">Distance over which the edge blurs.</param>
     public Canvas Fill(DistanceShape shape, Color color, float soft = 0f) => Paint(shape, color, null, soft);
 
     public Canvas Fill(DistanceShape shape, Func<Vector3, Color> color, float soft = 0f) => Paint(shape, default, (p, _) => color(p), soft);
@@ -79,7 +77,7 @@ public sealed class Canvas
         return this;
     }
 
-    /// <summary>Paints one tile. Without a shape the whole tile is painted.</summary>
+    /// <summary>Without a shape the whole tile is painted.</summary>
     private void FillTile((int Left, int Top, int Right, int Bottom) tile, DistanceShape? shape, Color color, Func<Vector3, Color, Color>? change, float blur)
     {
         for (int y = tile.Top; y <= tile.Bottom; y++)

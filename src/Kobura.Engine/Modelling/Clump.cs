@@ -2,12 +2,11 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// A lens-shaped band swept along a path and pointed at its end: a lock of hair, a feather, a leaf, a ribbon.
-/// Each point of the path carries half the band's width and the direction that its outside faces.
-/// </summary>
+/// <summary>A lens-shaped band along a path: a lock of hair, a feather, a leaf, a ribbon.</summary>
 public static class Clump
 {
+    /// <param name="Outside">Direction that the outside of the band faces.</param>
+    /// <param name="Width">Half the width of the band.</param>
     public readonly record struct Point(Vector3 Position, Vector3 Outside, float Width, float Thickness);
 
     /// <param name="steps">Number of pieces along the path.</param>

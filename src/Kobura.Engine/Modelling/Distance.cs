@@ -6,8 +6,7 @@ namespace Kobura.Engine;
 public delegate float DistanceShape(Vector3 point);
 
 /// <summary>
-/// Solids as distances, joined softly like clay. <see cref="SurfaceNets"/> turns them into triangles, and
-/// <see cref="Canvas"/> paints with them.
+/// Makes solids as distance shapes. <see cref="SurfaceNets"/> turns them into triangles, and <see cref="Canvas"/> paints with them.
 /// </summary>
 public static class Distance
 {
@@ -39,7 +38,7 @@ public static class Distance
         return d;
     };
 
-    /// <summary>Joins shapes with a soft seam of about <paramref name="soft"/> metres.</summary>
+    /// <param name="soft">Distance over which the seams are rounded.</param>
     public static DistanceShape Melt(float soft, params DistanceShape[] shapes) => p =>
     {
         float d = shapes[0](p);
@@ -63,7 +62,7 @@ public static class Distance
 
     public static DistanceShape Grow(this DistanceShape shape, float by) => p => shape(p) - by;
 
-    /// <summary>Mirrors the shape, so that it is on both sides of the body.</summary>
+    /// <summary>Mirrors the half with positive X to the other side.</summary>
     public static DistanceShape BothSides(this DistanceShape shape) => p => shape(new Vector3(MathF.Abs(p.X), p.Y, p.Z));
 
     public static DistanceShape Turn(this DistanceShape shape, Vector3 angles, Vector3 pivot = default)
@@ -72,7 +71,6 @@ public static class Distance
         return p => shape(Vector3.Transform(p - pivot, back) + pivot);
     }
 
-    /// <summary>The direction in which the distance from the shape grows fastest.</summary>
     public static Vector3 Normal(DistanceShape shape, Vector3 p, float step = 0.001f)
     {
         var (x, y, z) = (Vector3.UnitX * step, Vector3.UnitY * step, Vector3.UnitZ * step);

@@ -8,7 +8,7 @@ public sealed class Drape(Surface under)
     private readonly Vector3[] _positions = [.. under.Positions];
     private readonly Vector3[] _normals = [.. under.Normals];
 
-    /// <summary>Moves a point outwards until it lies at least <paramref name="lift"/> metres above the surface. Higher points stay.</summary>
+    /// <summary>Moves a point outwards if it lies less than <paramref name="lift"/> metres above the surface.</summary>
     public Vector3 Over(Vector3 point, float lift)
     {
         for (int round = 0; round < 3; round++)

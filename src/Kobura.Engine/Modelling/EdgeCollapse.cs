@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>Reduces the triangles of a surface by joining corners, first those that change shape and colours least.</summary>
+/// <summary>Reduces the triangles of a surface by joining corners, first those that change it least.</summary>
 public static class EdgeCollapse
 {
     /// <summary>
@@ -122,7 +122,7 @@ public static class EdgeCollapse
         return faults;
     }
 
-    /// <summary>The triangles after corners were joined. Triangles that shrank to a line are removed.</summary>
+    /// <summary>Replaces joined corners and removes the triangles that shrink to a line.</summary>
     private static int[] Move(int[] faces, int[] to)
     {
         int[] kept = new int[faces.Length];
@@ -140,7 +140,7 @@ public static class EdgeCollapse
         return kept[..count];
     }
 
-    /// <summary>Adds planes along the borders, at right angles to the surface. They keep the borders in place.</summary>
+    /// <summary>Planes along the borders, at right angles to the surface, keep them in place.</summary>
     private static void HoldEnds(int[] faces, Vector3[] positions, Fault[] faults)
     {
         var edges = new HashSet<(int, int)>();
@@ -264,10 +264,8 @@ public static class EdgeCollapse
             }
         }
 
-        /// <summary>Whether the corner lies on a border of the surface.</summary>
         public bool IsEnd(int corner) => _ends[corner];
 
-        /// <summary>Whether something next to the corner has changed in this round.</summary>
         public bool IsTouched(int corner)
         {
             foreach (int f in Around(corner))
@@ -318,7 +316,7 @@ public static class EdgeCollapse
             return true;
         }
 
-        /// <summary>Number of corners that share triangles with both given corners.</summary>
+        /// <summary>Counts the corners that share triangles with both given ones, including these two.</summary>
         private int Shared(int one, int other)
         {
             _mark++;

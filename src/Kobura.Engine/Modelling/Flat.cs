@@ -5,6 +5,7 @@ namespace Kobura.Engine;
 /// <summary>Outlines for a <see cref="Canvas"/>: distance shapes that use only X and Y.</summary>
 public static class Flat
 {
+    /// <param name="turn">Degrees.</param>
     public static DistanceShape Oval(Vector2 center, Vector2 radii, float turn = 0f)
     {
         var (sin, cos) = MathF.SinCos(-turn * MathF.PI / 180f);
@@ -77,7 +78,7 @@ public static class Flat
         return Polygon(round);
     }
 
-    /// <summary>Speeds up an outline: far from all points, the distance to their box is exact enough.</summary>
+    /// <summary>Far from all points, the distance to their box is exact enough and much quicker.</summary>
     private static DistanceShape Near(Vector2[] points, float wide, DistanceShape exact)
     {
         var (min, max) = (points.Aggregate(Vector2.Min), points.Aggregate(Vector2.Max));

@@ -27,7 +27,7 @@ public sealed class Loft
     /// <summary>Distance in metres by which the surface is raised at a place (around, along), for folds and pleats.</summary>
     public Func<float, float, float>? Relief { get; init; }
 
-    /// <summary>Length of the whole skin in metres.</summary>
+    /// <summary>In metres.</summary>
     public float Length => _lengths[^1];
 
     /// <summary>Position of a ring along the loft, 0 to 1.</summary>

@@ -125,7 +125,7 @@ public sealed class Surface
         }
     }
 
-    /// <summary>Sets the bones of every corner that has none yet. The rule gives them for the corner's place.</summary>
+    /// <summary>Sets the bones of every corner that has none yet.</summary>
     public Surface Bind(Func<Vector3, BoneShare> rule)
     {
         for (int i = Bones.Count; i < Positions.Count; i++)

@@ -4,21 +4,16 @@ namespace Kobura.Engine;
 
 public sealed partial class NavAgent
 {
-    /// <summary>Metres from a corner of the path at which the agent turns to the next one.</summary>
     private const float CornerReach = 0.15f;
 
-    /// <summary>Seconds without progress after which the agent looks for another path.</summary>
     private const float SecondsUntilNewWay = 1f;
 
-    /// <summary>Metres up or down within which the agent looks for ground.</summary>
     private const float HeightReach = 0.6f;
 
     private readonly List<NavCorner> _corners = [];
 
-    // Seconds without progress.
     private float _hindered;
 
-    // Seconds for which the agent still doesn't avoid others.
     private float _stubborn;
 
     internal bool NeedsWay { get; set; }
@@ -34,7 +29,6 @@ public sealed partial class NavAgent
         PathState = navigation.FindPath(Transform.Position, Destination!.Value, _corners, Areas);
     }
 
-    /// <summary>The velocity along the path, before other walkers are considered.</summary>
     internal Vector3 Wish(float seconds)
     {
         var at = Transform.Position;
@@ -68,7 +62,6 @@ public sealed partial class NavAgent
         return way * (speed / length);
     }
 
-    /// <summary>Moves the agent with the velocity that remains after avoiding other walkers.</summary>
     internal void Go(NavMesh mesh, Vector3 wish, bool isNear, float seconds)
     {
         var body = Object.Get<CharacterBody>();
@@ -138,7 +131,6 @@ public sealed partial class NavAgent
         return (to - start) / seconds;
     }
 
-    /// <summary>The next position when the ground ends ahead: along the edge, or aside to open ground.</summary>
     private static Vector3 Feel(NavMesh mesh, Vector3 start, Vector3 to, out float height)
     {
         var step = to - start;

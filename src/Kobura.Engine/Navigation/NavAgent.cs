@@ -8,13 +8,13 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed partial class NavAgent : Component
 {
-    /// <summary>Walking speed in metres a second.</summary>
+    /// <summary>Metres a second.</summary>
     public float Speed { get; set; } = 1.5f;
 
-    /// <summary>Growth of the speed in each second, in metres a second.</summary>
+    /// <summary>Metres a second, gained in each second.</summary>
     public float Acceleration { get; set; } = 8f;
 
-    /// <summary>Turning speed in degrees a second; 0 leaves turning to other code.</summary>
+    /// <summary>0 leaves turning to other code.</summary>
     public float TurnSpeed { get; set; } = 360f;
 
     /// <summary>Metres from the destination at which the agent has arrived.</summary>
@@ -22,7 +22,7 @@ public sealed partial class NavAgent : Component
 
     public float Radius { get; set; } = 0.25f;
 
-    /// <summary>Destination of the agent; null stops it. It may change in each frame, to follow someone.</summary>
+    /// <summary>Null stops the agent. It may change in each frame, to follow someone.</summary>
     public Vector3? Destination
     {
         get;
@@ -48,7 +48,7 @@ public sealed partial class NavAgent : Component
         }
     }
 
-    /// <summary>Whether the agent stands still for now. It keeps its path.</summary>
+    /// <summary>A paused agent stands still and keeps its path.</summary>
     public bool IsPaused { get; set; }
 
     /// <summary>Areas that the agent may enter, one bit each; see <see cref="NavArea"/>.</summary>
@@ -56,7 +56,7 @@ public sealed partial class NavAgent : Component
 
     public NavPathState PathState { get; private set; }
 
-    /// <summary>Remaining length of the path in metres.</summary>
+    /// <summary>Along the path, in metres.</summary>
     public float RemainingDistance { get; private set; }
 
     /// <summary>Whether the agent stands at the end of its path. <see cref="PathState"/> tells whether that is the destination.</summary>
@@ -65,10 +65,8 @@ public sealed partial class NavAgent : Component
     /// <summary>Whether the agent is on a <see cref="NavLink"/>, such as a ladder.</summary>
     public bool IsJumping { get; private set; }
 
-    /// <summary>Present velocity in metres a second.</summary>
     public Vector3 Velocity { get; private set; }
 
-    /// <summary>Moves the agent to a place at once. It looks for a new path from there.</summary>
     public void Warp(Vector3 position)
     {
         Transform.Position = position;

@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 /// <summary>Marks the ground inside a box as a separate area, so that agents can be kept out.</summary>
 public sealed class NavArea : Component
 {
-    /// <summary>Middle of the box in the object's own space.</summary>
+    /// <summary>In the object's own space.</summary>
     public Vector3 Center { get; set; }
 
     public Vector3 Size { get; set; } = Vector3.One;
@@ -13,6 +13,5 @@ public sealed class NavArea : Component
     /// <summary>Number of the area, 1 to 30, or <see cref="Forbidden"/>. Other ground is 0.</summary>
     public int Area { get; set; } = Forbidden;
 
-    /// <summary>Number of the area that no agent may enter.</summary>
     public const int Forbidden = 31;
 }

@@ -6,7 +6,7 @@ namespace Kobura.Engine;
 /// <summary>One round of building: everything the worker thread needs, copied from the world beforehand.</summary>
 internal sealed class NavBuild
 {
-    // Metres from which a single thing counts as ground or sky. Its size doesn't show how far people can walk.
+    // Anything larger is ground or sky, and its size doesn't show how far people can walk.
     private const float Vast = 120f;
 
     private readonly List<NavSolid> _solids = [];

@@ -6,13 +6,12 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class NavColumns(int size)
 {
-    /// <summary>Least upright part of a surface's normal on which people can stand: 1 is level ground, 0 is a wall.</summary>
     public const float LeastUpright = 0.695f;
 
-    /// <summary>Most solid things that count above one cell. Players can stack thousands, which would take very long.</summary>
+    // Players can stack thousands, which would take very long.
     private const int MostFloors = 100;
 
-    /// <summary>Most surfaces above one cell; higher ones are ignored. A tile counts all its surfaces with 16 bits.</summary>
+    // A tile counts all its surfaces with 16 bits.
     private const int MostSurfaces = ushort.MaxValue / (NavGrid.TileCells * NavGrid.TileCells);
 
     private readonly List<(int Cell, float Low, float High, bool IsSteep)> _solid = [];
@@ -47,7 +46,6 @@ internal sealed class NavColumns(int size)
         }
     }
 
-    /// <summary>Finds the surfaces, from low to high in each cell.</summary>
     public void FindSurfaces()
     {
         Sort();
@@ -80,7 +78,7 @@ internal sealed class NavColumns(int size)
         Starts[size * size] = _heights.Count;
     }
 
-    /// <summary>The surface of a cell within a step of that height, or -1.</summary>
+    /// <summary>-1 for none.</summary>
     public int Reach(int cell, float height, float step = NavGrid.Step)
     {
         for (int i = Starts[cell]; i < Starts[cell + 1]; i++)

@@ -5,10 +5,8 @@ namespace Kobura.Engine;
 /// <summary>The movements of all walkers, so that they avoid each other. In doubt they keep to the right.</summary>
 internal sealed class NavCrowd
 {
-    /// <summary>Metres within which a walker avoids others.</summary>
     private const float Sight = 2.5f;
 
-    /// <summary>Seconds that a walker looks ahead.</summary>
     private const float Foresight = 1.8f;
 
     private const int Buckets = 1024;
@@ -29,7 +27,6 @@ internal sealed class NavCrowd
         _heads[bucket] = _walkers.Count - 1;
     }
 
-    /// <summary>Changes a wanted velocity so that it leads past others.</summary>
     /// <param name="self">Number of the walker, in the order of adding.</param>
     public Vector3 Avoid(int self, Vector3 wish)
     {

@@ -120,7 +120,6 @@ internal sealed class NavMesh
         return best;
     }
 
-    /// <summary>Whether a straight walk from one place to another stays on the ground.</summary>
     public bool IsOpen(Vector3 from, Vector3 to, int areas)
     {
         var way = new Vector2(to.X - from.X, to.Z - from.Z);

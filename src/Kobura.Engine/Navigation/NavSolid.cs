@@ -161,7 +161,6 @@ internal sealed class NavSolid
     /// <summary>An edge of a triangle, seen from above.</summary>
     private readonly struct Edge
     {
-        /// <summary>Metres outside an edge that still count as inside.</summary>
         private const float Reach = NavGrid.Cell * 0.5f;
 
         private readonly Vector2 _start;

@@ -6,7 +6,7 @@ namespace Kobura.Engine;
 /// <summary>Finds the edges at which rectangles touch, within tiles and across their borders.</summary>
 internal static class NavStitcher
 {
-    // Metres that paths keep from the ends of an edge, so that they don't touch the border of the ground.
+    // Paths keep away from the ends of an edge, so that they don't touch the border of the ground.
     private const float Inside = NavGrid.Cell * 0.45f;
 
     public static List<NavPortal> Edges(NavMesh mesh, IEnumerable<(NavTile Tile, int FirstRect)> tiles)

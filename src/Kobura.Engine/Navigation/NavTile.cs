@@ -8,17 +8,14 @@ internal sealed class NavTile
 {
     private const int Size = NavGrid.TileCells;
 
-    /// <summary>Cells around the tile that are examined as well.</summary>
     private const int Border = 2;
 
-    /// <summary>Cells along a side of the tile with its border.</summary>
     private const int Wide = Size + (2 * Border);
     private const ushort None = ushort.MaxValue;
 
-    /// <summary>Content of <see cref="_starts"/> for tiles that are a single rectangle, where each cell has one surface.</summary>
+    // Shared by all tiles that are a single rectangle, to save memory.
     private static readonly ushort[] OneEach = [.. Enumerable.Range(0, (Size * Size) + 1).Select(static i => (ushort)i)];
 
-    /// <summary>Content of <see cref="_rectOf"/> for tiles that are a single rectangle.</summary>
     private static readonly ushort[] AllFirst = new ushort[Size * Size];
 
     private readonly int _x0;
@@ -30,10 +27,9 @@ internal sealed class NavTile
     private readonly List<byte> _areas = [];
     private readonly List<NavRect> _rects = [];
 
-    /// <summary>For each surface the number of its rectangle.</summary>
     private ushort[] _rectOf = [];
 
-    /// <summary>Height of all surfaces if they are equal; otherwise null.</summary>
+    // Null if the heights differ.
     private float? _level;
 
     private NavTile(int x, int z)
@@ -75,7 +71,7 @@ internal sealed class NavTile
         return tile;
     }
 
-    /// <summary>The surfaces of a cell. The cell is given by its position in the world's grid.</summary>
+    /// <summary>Takes the cell's position in the world's grid.</summary>
     public (int First, int End) Surfaces(int cellX, int cellZ)
     {
         int cell = ((cellZ - _z0) * Size) + cellX - _x0;
@@ -84,7 +80,7 @@ internal sealed class NavTile
 
     public float Height(int surface) => _level ?? _heights[surface];
 
-    /// <summary>The surface of a cell within a step of that height, or -1.</summary>
+    /// <summary>-1 for none.</summary>
     public int Reach(int cellX, int cellZ, float height)
     {
         var (first, end) = Surfaces(cellX, cellZ);

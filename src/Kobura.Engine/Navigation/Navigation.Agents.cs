@@ -11,8 +11,7 @@ public sealed partial class Navigation
     private int _nextToAsk;
 
     /// <summary>
-    /// Metres from the camera within which agents walk with their whole <see cref="CharacterBody"/>. They then
-    /// avoid new obstacles and push things. Farther agents glide over the known ground, which is cheaper.
+    /// Metres from the camera within which agents use their <see cref="CharacterBody"/>. That costs more, but avoids new obstacles and pushes things.
     /// </summary>
     public float BodyDistance { get; set; } = 12f;
 

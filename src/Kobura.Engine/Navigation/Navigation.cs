@@ -9,7 +9,7 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed partial class Navigation : WorldSystem
 {
-    /// <summary>Least seconds of game time from the start of a survey until it takes effect. The first survey of a scene may be quicker.</summary>
+    /// <summary>The first survey of a scene may take effect sooner.</summary>
     private const double SurveyTime = 0.5;
 
     private readonly NavSearch _search = new();
@@ -19,10 +19,10 @@ public sealed partial class Navigation : WorldSystem
     private Task<NavMesh>? _survey;
     private double _surveyEnds;
 
-    /// <summary>Whether some ground is known. Questions wait for the first survey by themselves.</summary>
+    /// <summary>Questions asked earlier wait for the first survey.</summary>
     public bool IsReady => _mesh is not null;
 
-    /// <summary>Number that grows each time new ground takes effect.</summary>
+    /// <summary>Grows each time new ground takes effect.</summary>
     public int Version { get; private set; }
 
     /// <summary>Surveys all the ground or a part again. Needed only for changed areas and links.</summary>
@@ -46,7 +46,7 @@ public sealed partial class Navigation : WorldSystem
         return spot is not null;
     }
 
-    /// <summary>A random place that can be reached from the center and is within the radius.</summary>
+    /// <summary>Finds a random place within the radius that is connected with the center.</summary>
     public bool RandomPoint(Vector3 center, float radius, out Vector3 found, int areas = -1)
     {
         var mesh = Mesh();
@@ -72,7 +72,6 @@ public sealed partial class Navigation : WorldSystem
         return false;
     }
 
-    /// <summary>Whether two places lie on connected ground.</summary>
     /// <param name="distance">Metres within which each place must have ground.</param>
     public bool AreConnected(Vector3 one, Vector3 other, float distance = 3f)
     {
@@ -159,7 +158,7 @@ public sealed partial class Navigation : WorldSystem
         Version++;
     }
 
-    /// <summary>The known ground. In the first moments of a scene this waits for the first survey.</summary>
+    /// <summary>In the first moments of a scene this waits for the first survey.</summary>
     private NavMesh Mesh()
     {
         if (_mesh is null)
