@@ -53,7 +53,7 @@ public sealed partial class CharacterBody : Collider
     /// <summary>Direction against gravity.</summary>
     public Vector3 Up { get; private set; } = Vector3.UnitY;
 
-    /// <summary>Real velocity in the last step. The code that moves a kinematic body has to set it.</summary>
+    /// <summary>Real velocity in the last step. A kinematic body doesn't measure it.</summary>
     public Vector3 Velocity { get; set; }
 
     public bool Jump(float speed)

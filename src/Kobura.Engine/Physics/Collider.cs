@@ -12,10 +12,7 @@ public abstract class Collider : Component
 
     public bool IsOpen { get; set; }
 
-    /// <summary>
-    /// Whether a person that the collider has blocked for a moment walks through it. For things that other players place, which mustn't shut anybody
-    /// in.
-    /// </summary>
+    /// <summary>Whether people walk through the collider once it has blocked them for a moment, so that it shuts nobody in.</summary>
     public bool GivesWay { get; set; }
 
     public RigidBody? Body => Carrier as RigidBody;

@@ -4,7 +4,7 @@ using Jitter2.Collision.Shapes;
 
 namespace Kobura.Engine;
 
-// Searches for colliders. They use the state after the last physics step, and things made since.
+// Casts see bodies as the last physics step left them, and things made since.
 public sealed partial class PhysicsWorld
 {
     private const float Endless = 10_000f;

@@ -46,10 +46,7 @@ public sealed partial class PhysicsWorld
         return at > 0f ? SweepResult.Hit : SweepResult.Stuck;
     }
 
-    /// <summary>
-    /// A short move that frees a capsule from colliders around it. Other people and placed things don't count, because the move could end behind a
-    /// wall.
-    /// </summary>
+    /// <summary>Frees a capsule from colliders around it, except people and placed things: the move could end behind a wall.</summary>
     internal Vector3 WayOut(CharacterBody asker, Vector3 middle, float radius, float half, Quaternion turn)
     {
         _cast.Ask(asker, _filter, seesPeople: false);

@@ -45,9 +45,7 @@ public sealed class PrivateStorage : IDisposable
 
     public bool LacksRoom { get; private set; }
 
-    /// <summary>
-    /// A folder that holds only other files isn't used itself, because the game could delete files that have the same names as its own.
-    /// </summary>
+    /// <summary>A folder with only foreign files isn't used itself, because some could have the names of the game's own.</summary>
     /// <param name="files">Patterns of the files that show that a folder belongs to the game.</param>
     public static string In(string named, string own, params string[] files) =>
         !Directory.Exists(named) || !Directory.EnumerateFileSystemEntries(named).Any() || files.Append(Lock).Append(Player).Any(f => Directory.EnumerateFiles(named, f).Any())

@@ -3,9 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// Distance fields of all glyphs and icons that were needed so far, in one picture of one byte a pixel: 128 is the edge, more is inside.
-/// </summary>
+/// <summary>Distance fields of glyphs and icons in one picture of one byte a pixel: 128 is the edge, more is inside.</summary>
 public sealed class GlyphAtlas
 {
     public const int Width = 4096;

@@ -13,10 +13,8 @@ public sealed class TextLayout
     {
     }
 
-    /// <summary>
-    /// One glyph or icon. <paramref name="At"/> is its position on the base line, <paramref name="Index"/> the index of its
-    /// character.
-    /// </summary>
+    /// <param name="At">Position on the base line.</param>
+    /// <param name="Index">Index of the character in the text.</param>
     public readonly record struct Mark(GlyphKey Glyph, Vector2 At, float Advance, TextStyle Style, int Index, string? Icon = null);
 
     public readonly record struct Line(int Start, int End, float Top, float Height, float Width);

@@ -12,7 +12,7 @@ internal struct DrawItem
     public float Opacity;
     public ulong Order;
 
-    /// <summary>For transparent things only.</summary>
+    /// <summary>Only set for transparent things.</summary>
     public float Share;
 
     public bool IsFarFromLamps;
