@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 /// <summary>Decides which colliders a cast may hit. One filter is reused, so that casts allocate no memory.</summary>
 internal sealed class CastFilter
 {
-    // The character that casts, or null. Its own colliders don't count, and its layer decides about the others.
+    // Null if no character makes the cast.
     private CharacterBody? _asker;
     private SolidFilter? _solids;
     private int _layers;

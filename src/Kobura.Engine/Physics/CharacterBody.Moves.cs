@@ -5,31 +5,23 @@ namespace Kobura.Engine;
 // The capsule floats a step above the ground and slides along walls; a small ball under it finds the ground.
 public sealed partial class CharacterBody
 {
-    /// <summary>Metres between the capsule and walls.</summary>
     private const float Skin = 0.01f;
 
-    /// <summary>Metres that the capsule floats above the highest step.</summary>
     private const float StepMargin = 0.02f;
 
-    /// <summary>Loss of momentum on the ground in each second, in metres a second.</summary>
     private const float GroundBrake = 12f;
 
-    /// <summary>Steps from one check of the ground to the next while the body stands still.</summary>
     private const int StepsAtRest = 8;
 
-    // Speed in metres a second at which people step aside for somebody who walks into them.
     private const float MakingRoom = 0.8f;
 
-    // Seconds for which people must block the body before it walks through them.
+    // People and placed things mustn't shut anybody in, so a blocked body soon walks through them.
     private const float SecondsUntilThrough = 1.5f;
 
-    // Seconds for which the body walks through people after they have blocked it.
     private const float Passing = 1.5f;
 
-    // Most metres that moving scenery carries the body in one step. If it jumps farther, the body stays behind.
     private const float Leap = 1.5f;
 
-    // A loose thing may carry the body at twice its own speed and this many metres a second more. If it jerks away, the body stays behind.
     private const float Nudge = 0.5f;
 
     private float _radius;
@@ -43,17 +35,14 @@ public sealed partial class CharacterBody
     private int _rest;
     private Vector3 _place;
 
-    // Seconds for which people have blocked the body; negative while it walks through them.
+    // Negative while the body walks through what has blocked it.
     private float _held;
     private bool _isHeld, _pushes;
 
-    // Part of the wanted distance below which the body counts as blocked.
     private const float HeldBelow = 0.3f;
 
-    /// <summary>Whether the body walks through people, so that nobody can be shut in by others.</summary>
     internal bool GetsThroughPeople => PassesPeople || IsPassing;
 
-    /// <summary>Whether the body walks through people after being blocked for long enough.</summary>
     internal bool IsPassing => _held < 0f;
 
     internal void Step(PhysicsWorld physics, float seconds)
@@ -125,7 +114,6 @@ public sealed partial class CharacterBody
         _rest = 0;
     }
 
-    /// <summary>Whether the body may skip the search for ground, because it stands on firm ground.</summary>
     private bool CanRest(PhysicsWorld physics, Vector3 at) =>
         OnGround && Walk == Vector3.Zero && Momentum == Vector3.Zero && at == _place && !physics.IsSceneryMoving
         && Ground is { IsLive: true, Body: null } ground && ground.Transform.Version == _groundVersion && ++_rest < StepsAtRest;
@@ -154,6 +142,7 @@ public sealed partial class CharacterBody
 
         var way = back * ground.Transform.WorldMatrix;
         var place = Vector3.Transform(position, way);
+        // A loose thing that jerks away leaves the body behind.
         float most = ground.Body is { IsKinematic: false } loose ? ((loose.Velocity.Length() * 2f) + Nudge) * seconds : Leap;
         if (Vector3.Distance(position, place) > most)
         {
@@ -181,8 +170,7 @@ public sealed partial class CharacterBody
             var sweep = physics.Sweep(this, Middle(position), _radius, _half, _turn, way, length + Skin, out var hit, getsOut);
             if (sweep == SweepResult.Stuck)
             {
-                // From now on the sweep ignores what the body is stuck in, so that the body can walk out. The shortest way out may lead deep into the
-                // ground, as at the foot of a tower: its downward part then doesn't count. A low ceiling may still press the body down a little.
+                // The shortest way out may lead deep into the ground, as at the foot of a tower: its downward part then doesn't count.
                 getsOut = true;
                 var wayOut = physics.WayOut(this, Middle(position), _radius, _half, _turn);
                 float sinks = -Vector3.Dot(wayOut, Up);
@@ -214,7 +202,7 @@ public sealed partial class CharacterBody
                 _isHeld = true;
             }
 
-            // Walls count as upright for a walking body. Only a flying body may slide up and down.
+            // Walls count as upright for a walking body.
             var normal = UsesGravity ? hit.Normal - (Up * Vector3.Dot(hit.Normal, Up)) : hit.Normal;
             if (normal.LengthSquared() < 1e-6f)
             {
@@ -234,7 +222,6 @@ public sealed partial class CharacterBody
         return position;
     }
 
-    /// <summary>Pushes a light thing up to walking speed.</summary>
     private void Shove(RigidBody body, in CastHit hit, Vector3 way)
     {
         float missing = Vector3.Dot(Walk, way) - Vector3.Dot(body.Velocity, way);

@@ -44,8 +44,7 @@ public sealed partial class CharacterBody
         }
     }
 
-    /// <summary>Moves the capsule to the object's position.</summary>
-    /// <returns>False when the object's scale has changed, which needs a new capsule.</returns>
+    /// <summary>False if the object's scale has changed, which needs a new capsule.</summary>
     internal bool Mark()
     {
         if (Transform.Version != _version)
@@ -55,9 +54,9 @@ public sealed partial class CharacterBody
                 return false;
             }
 
-            // Each change costs a search in the solver. A turn needs none, because a capsule is round.
             _solver!.Position = Transform.Position;
             var up = Transform.Up;
+            // Other turns change nothing on a round capsule, and each change costs the solver time.
             if (Vector3.DistanceSquared(up, _solverUp) > 1e-6f)
             {
                 _solverUp = up;

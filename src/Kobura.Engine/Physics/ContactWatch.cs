@@ -11,7 +11,7 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class ContactWatch
 {
-    // Steps apart after which two things no longer touch. Landing things tremble and would otherwise report many touches.
+    // Landing things tremble and would otherwise report many touches.
     private const int StepsApart = 4;
 
     private readonly Dictionary<ArbiterKey, (Collider, Collider)> _shapes = [];
@@ -24,7 +24,6 @@ internal sealed class ContactWatch
         body.EndCollide += End;
     }
 
-    /// <summary>Adds the contacts that have begun or ended to the lists.</summary>
     public void Collect(List<Contact> begun, List<Contact> ended)
     {
         for (int i = 0; i < _changed.Count; i++)
@@ -120,7 +119,7 @@ internal sealed class ContactWatch
         }
     }
 
-    /// <summary>Velocity before the step. The solver may have stopped the body already.</summary>
+    // The solver may have stopped the body already.
     private static Vector3 SpeedOf(SolverBody body) => body.Tag is RigidBody owner ? owner.SpeedBefore : body.Velocity;
 
     private static Collider? OwnerOf(SolverBody body, ArbiterKey key)
@@ -142,7 +141,6 @@ internal sealed class ContactWatch
 
         public int Shapes { get; set; }
 
-        /// <summary>Steps since the last shapes parted.</summary>
         public int Apart { get; set; }
 
         public bool IsTold { get; set; }

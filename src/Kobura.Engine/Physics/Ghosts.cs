@@ -6,10 +6,7 @@ using Jitter2.Dynamics;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// Colliders that push nobody: triggers, and colliders that characters wear. Casts find them in a tree of their own. Each
-/// step reports who entered or left a trigger.
-/// </summary>
+/// <summary>Colliders that push nobody: triggers, and colliders that characters wear. Casts find them in a tree of their own.</summary>
 internal sealed class Ghosts(SolidFilter filter) : IDisposable
 {
     private readonly Jitter2.World _space = new();
@@ -101,7 +98,6 @@ internal sealed class Ghosts(SolidFilter filter) : IDisposable
         }
     }
 
-    /// <summary>Adds the colliders that have left a trigger since the last round.</summary>
     public void EndRound(List<(Collider, Collider)> left)
     {
         foreach (var (pair, round) in _visits)

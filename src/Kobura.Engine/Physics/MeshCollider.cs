@@ -4,16 +4,13 @@ using Jitter2.LinearMath;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// The outline of a mesh. Boxes are much cheaper, so use this only for shapes that a few boxes can't follow. Prefer a
-/// coarse mesh to the drawn one.
-/// </summary>
+/// <summary>Boxes are much cheaper: use this only for shapes that a few boxes can't follow, and with a coarse mesh.</summary>
 public sealed class MeshCollider : Collider
 {
-    /// <summary>The mesh of the outline; null takes the mesh that the object shows.</summary>
+    /// <summary>Null takes the mesh that the object shows.</summary>
     public Mesh? Mesh { get; set => Change(ref field, value); }
 
-    /// <summary>Whether the outline is convex and ignores hollows. Triggers and falling bodies always are.</summary>
+    /// <summary>Whether hollows are filled, as they always are on triggers and bodies.</summary>
     public bool IsConvex { get; set => Change(ref field, value); }
 
     internal Mesh? Used => Mesh ?? Object.Get<MeshRenderer>()?.Mesh;

@@ -4,18 +4,16 @@ using Jitter2.Collision.Shapes;
 
 namespace Kobura.Engine;
 
-// Searches for colliders. They use the state after the last physics step, and things made since.
+// Casts see bodies as the last physics step left them, and things made since.
 public sealed partial class PhysicsWorld
 {
-    /// <summary>Metres that a cast without a given length goes.</summary>
     private const float Endless = 10_000f;
 
     private readonly CastFilter _cast = new();
     private readonly List<IDynamicTreeProxy> _found = [];
 
-    /// <summary>Finds the first collider on a ray. Colliders around the start don't count, nor do surfaces seen from behind.</summary>
-    /// <param name="layers">Layers that count; see <see cref="Layers"/>.</param>
-    /// <param name="open">Whether transparent colliders count; see <see cref="Collider.IsOpen"/>.</param>
+    /// <summary>Colliders around the start don't count, nor do surfaces seen from behind.</summary>
+    /// <param name="open">Whether transparent colliders count.</param>
     public bool Raycast(
         Vector3 origin, Vector3 direction, out CastHit hit, float distance = Endless, int layers = Layers.All, bool triggers = false, bool open = true)
     {
@@ -40,17 +38,16 @@ public sealed partial class PhysicsWorld
     public bool Raycast(Vector3 origin, Vector3 direction, float distance = Endless, int layers = Layers.All, bool triggers = false) =>
         Raycast(origin, direction, out _, distance, layers, triggers);
 
-    /// <summary>Whether nothing solid stands between two points.</summary>
-    /// <param name="open">Whether transparent colliders count; see <see cref="Collider.IsOpen"/>.</param>
+    /// <param name="open">Whether transparent colliders count.</param>
     public bool CanSee(Vector3 from, Vector3 to, int layers = Layers.All, bool open = true) =>
         !Raycast(from, to - from, out _, Vector3.Distance(from, to), layers, open: open);
 
-    /// <summary>Finds the first collider in the way of a moving ball. Colliders that it touches at the start don't count.</summary>
+    /// <summary>Colliders that the ball touches at the start don't count.</summary>
     public bool SphereCast(
         Vector3 origin, float radius, Vector3 direction, out CastHit hit, float distance = Endless, int layers = Layers.All, bool triggers = false) =>
         CapsuleCast(origin, origin, radius, direction, out hit, distance, layers, triggers);
 
-    /// <summary>Finds the first collider in the way of a moving capsule. Colliders that it touches at the start don't count.</summary>
+    /// <summary>Colliders that the capsule touches at the start don't count.</summary>
     /// <param name="a">Middle of one round end.</param>
     /// <param name="b">Middle of the other round end.</param>
     public bool CapsuleCast(
@@ -79,16 +76,14 @@ public sealed partial class PhysicsWorld
         return hit.Collider is not null;
     }
 
-    /// <summary>Adds all colliders that a ball touches to the list, each once.</summary>
     public int OverlapSphere(Vector3 center, float radius, List<Collider> into, int layers = Layers.All, bool triggers = false) =>
         Overlap(SupportPrimitives.CreateSphere(radius), center, Quaternion.Identity, new Vector3(radius), into, layers, triggers);
 
-    /// <summary>Adds all colliders that a box touches to the list, each once.</summary>
     public int OverlapBox(
         Vector3 center, Vector3 size, Quaternion rotation, List<Collider> into, int layers = Layers.All, bool triggers = false) =>
         Overlap(SupportPrimitives.CreateBox(size / 2f), center, rotation, new Vector3(size.Length() / 2f), into, layers, triggers);
 
-    /// <summary>Whether more than <paramref name="most"/> colliders touch a box, or nearly. Quick for any number.</summary>
+    /// <summary>Colliders that nearly touch the box count too.</summary>
     public bool IsCrowded(Bounds box, int most)
     {
         var (tree, met, open) = (_solver.DynamicTree, new HashSet<Collider>(), new Stack<int>());

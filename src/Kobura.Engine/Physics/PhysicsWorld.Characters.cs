@@ -28,7 +28,7 @@ public sealed partial class PhysicsWorld
         ReplaceBelow(c.Object);
     }
 
-    /// <summary>Sweeps a capsule, or a ball without <paramref name="half"/>.</summary>
+    /// <param name="half">Half the distance between the capsule's round ends; 0 for a ball.</param>
     /// <param name="getsOut">Whether colliders around the start are ignored.</param>
     internal SweepResult Sweep(
         CharacterBody asker, Vector3 middle, float radius, float half, Quaternion turn, Vector3 way, float distance, out CastHit hit,
@@ -46,10 +46,7 @@ public sealed partial class PhysicsWorld
         return at > 0f ? SweepResult.Hit : SweepResult.Stuck;
     }
 
-    /// <summary>
-    /// A short move that frees a capsule from colliders around it. Light bodies give way themselves. A person
-    /// walks out of other people and of placed things without help, because a push could end behind a wall.
-    /// </summary>
+    /// <summary>Frees a capsule from colliders around it, except people and placed things: the move could end behind a wall.</summary>
     internal Vector3 WayOut(CharacterBody asker, Vector3 middle, float radius, float half, Quaternion turn)
     {
         _cast.Ask(asker, _filter, seesPeople: false);
@@ -98,7 +95,6 @@ public sealed partial class PhysicsWorld
         return false;
     }
 
-    /// <summary>Whether a ray hits ground that is flat enough to stand on.</summary>
     internal bool SeesFlat(CharacterBody asker, Vector3 from, Vector3 way, float distance, float flat)
     {
         _cast.Ask(asker, _filter, seesPeople: false);

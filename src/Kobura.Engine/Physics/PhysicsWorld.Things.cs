@@ -32,7 +32,7 @@ public sealed partial class PhysicsWorld
         return null;
     }
 
-    /// <summary>Prepares a thing for a jump to another place. Without this call a short jump would push everything on its way.</summary>
+    /// <summary>Without this call a short jump would push everything on its way.</summary>
     public void Lift(SceneObject it) => ReplaceBelow(it);
 
     internal void Add(Collider c) => _new.Add(c);
@@ -77,7 +77,6 @@ public sealed partial class PhysicsWorld
 
     internal void Remove(RagDoll ragDoll) => _ragDolls.Remove(ragDoll);
 
-    /// <summary>Adds a body to the solver, or rebuilds it there.</summary>
     internal Jitter2.Dynamics.RigidBody Build(RigidBody body)
     {
         _unbuilt.Remove(body);

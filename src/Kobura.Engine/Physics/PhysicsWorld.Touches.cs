@@ -89,7 +89,6 @@ public sealed partial class PhysicsWorld
 
     private static Contact Turned(Contact c) => new(c.Other, c.Own, c.Point, -c.Normal, c.Speed);
 
-    /// <summary>Calls a hook on the collider's object, and on the object of the body that carries it.</summary>
     private void Tell(Collider to, Action<Component> hook)
     {
         Tell(to.Object, hook);

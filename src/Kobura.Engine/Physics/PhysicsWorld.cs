@@ -7,10 +7,9 @@ namespace Kobura.Engine;
 /// <summary>Moves bodies and characters in fixed steps, reports contacts, and finds colliders. The same steps give the same result.</summary>
 public sealed partial class PhysicsWorld : WorldSystem
 {
-    // Parts into which each physics step is divided while there are rag dolls. Their joints would tear in longer steps.
+    // The joints of rag dolls would tear in longer steps.
     private const int StepsForJoints = 4;
 
-    /// <summary>Most nodes of a solver that is reused. A larger one is replaced once it is empty, because solvers never free memory.</summary>
     private const int MostRoom = 16_384;
 
     private readonly SolidFilter _filter = new();
@@ -28,7 +27,6 @@ public sealed partial class PhysicsWorld : WorldSystem
         Gravity = new Vector3(0f, -9.81f, 0f);
     }
 
-    /// <summary>Gravity: growth of the falling speed in each second, in metres a second.</summary>
     public Vector3 Gravity { get; set => _solver.Gravity = field = value; }
 
     internal Jitter2.World Solver => _solver;
@@ -37,10 +35,7 @@ public sealed partial class PhysicsWorld : WorldSystem
 
     internal IReadOnlyList<Collider> SceneryColliders => _scenery.All;
 
-    /// <summary>
-    /// Simulates falling things and a walking person in an empty world. A worker calls this early, so that the first real use
-    /// delays no frame.
-    /// </summary>
+    /// <summary>The first use of the physics code is slow: call this early on a worker, so that no frame is delayed.</summary>
     public static void Rehearse()
     {
         using var world = new World();
@@ -66,12 +61,12 @@ public sealed partial class PhysicsWorld : WorldSystem
         }
     }
 
-    /// <summary>Sets whether things on two layers push each other. At first all layers do.</summary>
+    /// <summary>At first all layers touch each other.</summary>
     public void SetLayersTouch(int a, int b, bool touch) => _filter.SetLayersTouch(a, b, touch);
 
     public bool LayersTouch(int a, int b) => _filter.LayersTouch(a, b);
 
-    /// <summary>Sets whether two colliders pass through each other, until one of them is disabled.</summary>
+    /// <summary>Holds until one of the colliders is disabled.</summary>
     public void Ignore(Collider a, Collider b, bool ignore = true) => _filter.SetIgnored(a, b, ignore);
 
     protected internal override void OnBeforeSteps()
@@ -134,7 +129,7 @@ public sealed partial class PhysicsWorld : WorldSystem
         return solver;
     }
 
-    /// <summary>Replaces a large solver while the world is empty, between two scenes.</summary>
+    // Solvers never free memory, so a large one is replaced while the world is empty.
     private void GiveBackRoom()
     {
         if (_solver.DynamicTree.Nodes.Length > MostRoom && _scenery.All.Count + _bodies.Count + _characters.Count + _ragDolls.Count == 0)

@@ -23,7 +23,6 @@ internal sealed class PlacedShape : TransformedShape, IColliderShape
 
     public Collider Owner { get; }
 
-    /// <summary>Whether the shape belongs to scenery that doesn't move.</summary>
     public bool StandsStill { get; init; }
 
     // Uses the ray cast of the plain shape, which is exact and several times faster than the general search.

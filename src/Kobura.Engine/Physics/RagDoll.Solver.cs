@@ -26,7 +26,6 @@ public sealed partial class RagDoll
         }
     }
 
-    /// <summary>Moves the object below its limbs.</summary>
     internal void Carry()
     {
         if (IsMoving)
@@ -35,7 +34,6 @@ public sealed partial class RagDoll
         }
     }
 
-    /// <summary>Turns the bones to match the limbs, after all other code that may turn them.</summary>
     internal void Pose()
     {
         for (int i = 0; i < _limbs.Count; i++)
@@ -120,7 +118,7 @@ public sealed partial class RagDoll
         return limb;
     }
 
-    /// <summary>Connects two limbs. Limits count from the modelled pose, but a limb that is bent further now keeps that freedom.</summary>
+    /// <summary>Limits count from the modelled pose, but a limb that is already bent further keeps that freedom.</summary>
     private static void Tie(Jitter2.World solver, Skeleton skeleton, RagDollLimb upper, RagDollLimb limb)
     {
         var modelled = Quaternion.Inverse(Modelled(skeleton, upper)) * Modelled(skeleton, limb);

@@ -3,11 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>One limb of a <see cref="RagDoll"/>, as data.</summary>
-/// <param name="Name">Name of the bone that the limb moves.</param>
-/// <param name="Parent">The limb to which this one is attached; null for the first.</param>
+/// <param name="Parent">Null for the first limb.</param>
 /// <param name="End">End of the limb in the bone's own space.</param>
-/// <param name="Radius">Radius in metres.</param>
-/// <param name="Mass">Mass in kilograms.</param>
 /// <param name="Swing">Greatest angle in degrees between the limb and its direction in the modelled pose.</param>
 /// <param name="Twist">Greatest twist to either side in degrees.</param>
 public sealed record RagDollBone(

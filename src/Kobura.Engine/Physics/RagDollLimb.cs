@@ -7,7 +7,7 @@ namespace Kobura.Engine;
 
 public sealed class RagDollLimb
 {
-    // Metres at which the pull is strongest. The holder may suddenly be far away, and joints would tear.
+    // The holder may suddenly be far away, and a longer pull would tear the joints.
     private const float LongestPull = 3f;
 
     private readonly Vector3 _middle;
@@ -37,7 +37,6 @@ public sealed class RagDollLimb
         }
     }
 
-    /// <summary>Rate at which the speed fades: the loss in each second is this many times the speed. It may be above 1.</summary>
     public float Damping
     {
         get;
@@ -48,7 +47,6 @@ public sealed class RagDollLimb
         }
     }
 
-    /// <summary>Rate at which the spin fades: the loss in each second is this many times the spin. It may be above 1.</summary>
     public float SpinDamping
     {
         get;
@@ -59,14 +57,12 @@ public sealed class RagDollLimb
         }
     }
 
-    /// <summary>Velocity in metres a second.</summary>
     public Vector3 Velocity
     {
         get => Solver.Velocity;
         set => Solver.Velocity = value;
     }
 
-    /// <summary>Middle of the limb in the world.</summary>
     public Vector3 Middle => Solver.Position;
 
     internal SolverBody Solver { get; }
@@ -104,7 +100,6 @@ public sealed class RagDollLimb
         return far > LongestPull ? Middle + (way * (LongestPull / far)) : holder.Position;
     }
 
-    /// <summary>Turns the bone to match the limb. The first limb also moves its bone.</summary>
     internal void Pose(bool isFirst)
     {
         var rotation = (Quaternion)Solver.Orientation;

@@ -9,10 +9,8 @@ namespace Kobura.Engine;
 
 public sealed partial class RigidBody
 {
-    /// <summary>Metres in one step up to which a kinematic body pushes others on its way. A longer move is a jump.</summary>
     private const float LongestMove = 1f;
 
-    // Least height in metres of the body's middle above the ground.
     private const float Above = 0.005f;
 
     private static readonly DynamicTree.RayCastFilterPre IsSurface = static shape => shape is PlacedTriangle;
@@ -28,7 +26,6 @@ public sealed partial class RigidBody
 
     internal ShownPose Shown { get; } = new();
 
-    /// <summary>Velocity at the start of the last step.</summary>
     internal Vector3 SpeedBefore { get; private set; }
 
     internal void Build(Jitter2.World world)
@@ -80,7 +77,6 @@ public sealed partial class RigidBody
         }
     }
 
-    /// <summary>Takes over the position that other code has given the object.</summary>
     internal void Follow(Jitter2.World world, float seconds)
     {
         if (_isMoving)
@@ -92,7 +88,7 @@ public sealed partial class RigidBody
 
         SpeedBefore = Solver!.Velocity;
 
-        // A body that is fast for its size could jump through a wall. Checking for that costs several times as much, so only fast ones are checked.
+        // A body that is fast for its size could jump through a wall. Checking for that is costly.
         bool isFast = !IsKinematic && SpeedBefore.LengthSquared() * seconds * seconds > _thickness * _thickness * 0.25f;
         if (Solver.EnableCcd != isFast)
         {
@@ -153,10 +149,7 @@ public sealed partial class RigidBody
         }
     }
 
-    /// <summary>
-    /// Keeps the body's middle above the ground. Surfaces have no inside, so the solver would push a body that lands on its
-    /// edge further down.
-    /// </summary>
+    /// <summary>Surfaces have no inside, so the solver would push a body that lands on its edge further down.</summary>
     private void StayAbove(Jitter2.World world)
     {
         var before = Transform.Position + Vector3.Transform(_middle, Transform.Rotation);
@@ -175,6 +168,7 @@ public sealed partial class RigidBody
     {
         if (Solver is { } solver)
         {
+            // The setters keep what the getters read from the solver.
             (Velocity, Spin) = (Velocity, Spin);
             Solver = null;
             world.Remove(solver);

@@ -11,13 +11,10 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class Scenery(Jitter2.World solver)
 {
-    /// <summary>Most shapes that share one body of the solver.</summary>
     private const int ShapesPerBody = 256;
 
-    /// <summary>Metres in one step up to which moved scenery pushes others on its way. A longer move is a jump.</summary>
     private const float LongestMove = 1f;
 
-    /// <summary>Steps without a movement for which scenery keeps a body of its own.</summary>
     private const int StepsToSettle = 50;
 
     private readonly List<Collider> _all = [];
@@ -28,16 +25,14 @@ internal sealed class Scenery(Jitter2.World solver)
 
     public IReadOnlyList<Collider> All => _all;
 
-    /// <summary>Scenery that has a body of its own because it was moved.</summary>
     public IReadOnlyList<Collider> Movers => _moving;
 
-    /// <summary>Whether scenery was moved since the last step.</summary>
     public bool IsMoving { get; private set; }
 
-    /// <summary>Raised with the area in which scenery that blocks paths was added, removed or replaced.</summary>
+    /// <summary>Raised with the area in which scenery that blocks paths has changed.</summary>
     public event Action<Bounds>? Changed;
 
-    /// <summary>Changes to another solver while there is no scenery.</summary>
+    /// <summary>Call this only while there is no scenery.</summary>
     public void GoOnWith(Jitter2.World solver) => (_solver, _open) = (solver, null);
 
     public void Add(Collider c) => Place(c, asMover: false);
@@ -73,7 +68,6 @@ internal sealed class Scenery(Jitter2.World solver)
         c.Shapes = [];
     }
 
-    /// <summary>Moves the bodies of scenery that was moved since the last step.</summary>
     /// <returns>Colliders that now belong to a body and are no scenery any more.</returns>
     public List<Collider>? Follow(float seconds)
     {
@@ -120,7 +114,7 @@ internal sealed class Scenery(Jitter2.World solver)
         return gone;
     }
 
-    /// <summary>Corrects the small errors of the solver's movement.</summary>
+    // The solver moves bodies with small errors.
     public void Settle()
     {
         foreach (var c in _moving)

@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
+/// <summary>The place of scenery or of a ghost in the solver.</summary>
 internal sealed class ScenerySpot
 {
     public required Jitter2.Dynamics.RigidBody Body { get; init; }
 
-    /// <summary>Whether other scenery can belong to the same body.</summary>
     public required bool IsShared { get; init; }
 
     public required Vector3 Scale { get; init; }
@@ -19,15 +19,12 @@ internal sealed class ScenerySpot
 
     public Action? Note { get; set; }
 
-    /// <summary>Whether the movement is already recorded for the next step.</summary>
     public bool IsNoted { get; set; }
 
     /// <summary>Index in the list that holds the collider.</summary>
     public int Number { get; set; }
 
-    /// <summary>Whether the scenery moved in the last step.</summary>
     public bool IsMoving { get; set; }
 
-    /// <summary>Steps since the last movement.</summary>
     public int Rest { get; set; }
 }

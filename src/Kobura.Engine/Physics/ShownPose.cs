@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Shows a moving object between its last two places, and puts it back before the next step. A
-/// position that other code sets in between stays. Other code may turn characters freely.
+/// Shows a moving object between its last two places, and puts it back before the next step. A position that other code sets in between stays.
 /// </summary>
 internal sealed class ShownPose
 {
@@ -14,12 +13,13 @@ internal sealed class ShownPose
     private Quaternion _fromTurn;
     private Quaternion _toTurn;
     private bool _turns;
+    // -1 until the object is shown.
     private int _version;
     private Vector3 _shown;
 
     private bool IsAsShown => _turns ? _transform!.Version == _version : _transform!.LocalPosition == _shown;
 
-    /// <summary>Records where a step moves the object, before the object is placed there.</summary>
+    /// <summary>Call this before the object is placed there.</summary>
     /// <param name="rotation">Null when other code turns the object.</param>
     public void Note(Transform transform, Vector3 position, Quaternion? rotation)
     {

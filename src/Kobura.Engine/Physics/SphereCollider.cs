@@ -3,7 +3,7 @@ using Jitter2.Collision.Shapes;
 
 namespace Kobura.Engine;
 
-/// <summary>A ball. If the scale is uneven, the largest one counts.</summary>
+/// <summary>A ball. On an uneven scale the largest axis counts.</summary>
 public sealed class SphereCollider : Collider
 {
     /// <summary>Middle of the ball in the object's own space.</summary>

@@ -5,10 +5,8 @@ namespace Kobura.Engine;
 
 public sealed partial class SpringBone
 {
-    /// <summary>Metres in one frame above which the bones return to their shape instead of swinging.</summary>
     private const float Warp = 1.5f;
 
-    /// <summary>Most steps that are calculated in one frame.</summary>
     private const int MostSteps = 4;
 
     private readonly List<SpringLink> _links = [];
@@ -103,7 +101,6 @@ public sealed partial class SpringBone
         }
     }
 
-    /// <summary>Puts all links in their places in the modelled shape.</summary>
     private static void Hang(Span<SpringLink> links, float scale)
     {
         StandUp(ref links[0]);
@@ -151,7 +148,6 @@ public sealed partial class SpringBone
     private static void StandUp(ref SpringLink root) =>
         root.Turn = (root.Bone!.Parent?.Rotation ?? Quaternion.Identity) * root.Rest;
 
-    /// <summary>Limits how far a link bends and keeps its length.</summary>
     private Vector3 Bend(Vector3 rest, Vector3 bend, float length)
     {
         float most = length * 2f * (1f - Stiffness);

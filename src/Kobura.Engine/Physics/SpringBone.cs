@@ -2,13 +2,10 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// Lets hair, a tail or a skirt swing. <see cref="Root"/> and all bones or objects below it lag behind and swing back. The
-/// component turns them after the animation, and rests far from the camera.
-/// </summary>
+/// <summary>Lets hair, a tail or a skirt swing.</summary>
 public sealed partial class SpringBone : Component
 {
-    /// <summary>The first swinging bone, or a bone that holds several, as at a waistband. Null takes the object itself.</summary>
+    /// <summary>The first swinging bone; null takes the object itself.</summary>
     public Transform? Root
     {
         get;
@@ -20,22 +17,20 @@ public sealed partial class SpringBone : Component
         }
     }
 
-    /// <summary>Part of the swing that is lost in each step: 0 swings for long, 1 only returns.</summary>
+    /// <summary>Part of the swing that is lost in each step, 0 to 1.</summary>
     public float Damping { get; set; } = 0.1f;
 
-    /// <summary>Part of the modelled shape that is always kept: 0 bends freely, 1 not at all.</summary>
+    /// <summary>0 bends freely, 1 not at all.</summary>
     public float Stiffness { get; set; } = 0.1f;
 
     /// <summary>Strength of the return to the modelled shape, 0 to 1.</summary>
     public float Elasticity { get; set; } = 0.1f;
 
-    /// <summary>Calculated steps in a second.</summary>
     public float UpdateRate { get; set; } = 60f;
 
-    /// <summary>Acceleration in metres a second, each second: wind or weight.</summary>
+    /// <summary>Wind or weight.</summary>
     public Vector3 Force { get; set; }
 
-    /// <summary>Metres from the camera beyond which the bones don't swing.</summary>
     public float Distance { get; set; } = 20f;
 
     public void SetParameters(float damping, float stiffness, float elasticity)

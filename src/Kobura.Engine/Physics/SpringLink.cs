@@ -15,7 +15,7 @@ internal struct SpringLink(Transform? bone, int parent, Vector3 offset)
     public Quaternion Rest = bone?.LocalRotation ?? Quaternion.Identity;
     public Quaternion Written = bone?.LocalRotation ?? Quaternion.Identity;
 
-    /// <summary>Takes the present turn as the new resting shape if other code, mostly animation, has changed it since the last frame.</summary>
+    // Other code, mostly animation, may have turned the bone since the last frame.
     public void NoteRest()
     {
         if (Bone is not null && Bone.LocalRotation != Written)

@@ -5,7 +5,7 @@ using SolverBody = Jitter2.Dynamics.RigidBody;
 
 namespace Kobura.Engine;
 
-/// <summary>Makes springs. The solver takes a frequency and a damping ratio instead of strength and damping.</summary>
+/// <summary>The solver takes a frequency and a damping ratio instead of strength and damping.</summary>
 internal static class Springs
 {
     public static SpringConstraint Tie(

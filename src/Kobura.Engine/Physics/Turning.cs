@@ -2,13 +2,11 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Converts turns to the solver's unit: radians a second about an axis.</summary>
 internal static class Turning
 {
-    /// <summary>Degrees in a radian.</summary>
     public const float Degrees = 180f / MathF.PI;
 
-    /// <summary>The spin that completes a turn in that time, the short way round.</summary>
+    /// <summary>Radians a second that complete the turn in that time, the short way round.</summary>
     public static Vector3 Speed(Quaternion turn, float seconds)
     {
         if (turn.W < 0f)

@@ -13,7 +13,7 @@ public static class Ciphers
         return Convert.ToBase64String(aes.EncryptEcb(Encoding.UTF8.GetBytes(plain), PaddingMode.PKCS7));
     }
 
-    /// <summary>The inverse of <see cref="EncryptText"/>; throws a format or cryptographic exception for other texts.</summary>
+    /// <summary>Throws a format or cryptographic exception if the text isn't from <see cref="EncryptText"/>.</summary>
     public static string DecryptText(string base64, string key)
     {
         using var aes = Aes.Create();

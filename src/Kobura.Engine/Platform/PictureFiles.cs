@@ -4,13 +4,12 @@ namespace Kobura.Engine;
 
 public static class PictureFiles
 {
-    /// <summary>Longest side of a picture that is read, in pixels.</summary>
     private const int LongestSide = 8192;
 
-    /// <summary>Number of compressed texts in a file above which none is read. Each can be a thousand times as long in memory.</summary>
+    // Each can be a thousand times as long in memory.
     private const int MostTexts = 20;
 
-    /// <summary>Decodes a picture. Null if the file is damaged or the picture is too large.</summary>
+    /// <summary>Null if the file is damaged or the picture is too large.</summary>
     public static unsafe Picture? Decode(byte[] file)
     {
         if (file.AsSpan().Count("zTXt"u8) + file.AsSpan().Count("iTXt"u8) > MostTexts)
@@ -35,7 +34,7 @@ public static class PictureFiles
         }
     }
 
-    /// <summary>Gives all texts of that kind a name that no decoder knows, so that decoders skip them.</summary>
+    /// <summary>Decoders skip texts whose kind they don't know.</summary>
     private static void Hide(ReadOnlySpan<byte> kind, Span<byte> file)
     {
         for (int at; (at = file.IndexOf(kind)) >= 0; file = file[(at + kind.Length)..])
@@ -61,7 +60,6 @@ public static class PictureFiles
         }
     }
 
-    /// <summary>The picture itself, or a smaller copy whose longer side has at most <paramref name="longest"/> pixels.</summary>
     public static Picture Fit(Picture picture, int longest)
     {
         float scale = (float)longest / Math.Max(picture.Width, picture.Height);

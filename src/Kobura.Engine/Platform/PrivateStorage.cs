@@ -6,29 +6,24 @@ using System.Text;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The game's own folder on this machine. Paths are relative to it, with "/" between names, and can't leave it. A new file
-/// is written under another name first and then replaces the old one. So after a crash either the old or the new text is
-/// complete. While another program has a file open, reading and writing are repeated for some seconds, so automatic saves
-/// should run on a worker. Once the storage is disposed, a write throws an <see cref="ObjectDisposedException"/>.
+/// The game's own folder on this machine. Paths are relative to it and can't leave it. After a crash a file holds either its old or its new content.
+/// While another program has a file open, reading and writing are repeated for some seconds, so automatic saves should run on a worker.
 /// </summary>
 public sealed class PrivateStorage : IDisposable
 {
-    /// <summary>Ending of the name of a file that isn't finished.</summary>
     private const string Aside = ".new";
 
-    /// <summary>Name of the file that locks the folder for one game. Virus scanners and back-ups can hold it for a while, too.</summary>
     private const string Lock = "in-use";
 
-    /// <summary>Name of the file that names the game's process. It is removed when the game is about to end.</summary>
     private const string Player = "played-by";
 
-    /// <summary>Longest time that a start waits for a lock that no running game holds.</summary>
+    // Virus scanners and back-ups can hold the lock file for a while.
     private static readonly TimeSpan Longest = TimeSpan.FromSeconds(20);
 
-    /// <summary>Longest name in bytes. Disks allow 255, and endings such as "new" are added. A letter has up to four bytes.</summary>
+    // Disks allow 255, and endings such as ".new" are added.
     public const int LongestName = 240;
 
-    /// <summary>Names that Windows reserves for devices, with any file ending.</summary>
+    // Windows reserves these, with any file ending.
     private static readonly string[] Devices = ["CON", "PRN", "AUX", "NUL", .. Enumerable.Range(1, 9).SelectMany(static i => new[] { $"COM{i}", $"LPT{i}" })];
 
     private readonly FileStream _lock;
@@ -48,22 +43,17 @@ public sealed class PrivateStorage : IDisposable
 
     public bool IsOpen { get; private set; } = true;
 
-    /// <summary>Whether <see cref="TryWriteBytes"/> has failed since the last successful write.</summary>
     public bool LacksRoom { get; private set; }
 
-    /// <summary>
-    /// The folder that was chosen for the game. If it holds only other files, a folder called
-    /// <paramref name="own"/> inside it, because the game could delete files that have the same names as its own.
-    /// </summary>
+    /// <summary>A folder with only foreign files isn't used itself, because some could have the names of the game's own.</summary>
     /// <param name="files">Patterns of the files that show that a folder belongs to the game.</param>
     public static string In(string named, string own, params string[] files) =>
         !Directory.Exists(named) || !Directory.EnumerateFileSystemEntries(named).Any() || files.Append(Lock).Append(Player).Any(f => Directory.EnumerateFiles(named, f).Any())
             ? named : Path.Combine(named, own);
 
     /// <summary>
-    /// Opens a folder for this process alone. If another game uses the folder, the next free one beside it is taken ("name-2",
-    /// "name-3"), so that a second window is a second player. If that game is about to end, this waits for it, so that a quick
-    /// restart is the same player.
+    /// If another game uses the folder, this takes the next free one beside it ("name-2"), so that a second window is a second player. If that game
+    /// is about to end, this waits for it, so that a quick restart is the same player.
     /// </summary>
     public static PrivateStorage Open(string root)
     {
@@ -92,7 +82,7 @@ public sealed class PrivateStorage : IDisposable
         }
     }
 
-    /// <summary>Makes the next start of the game wait until this one has ended, instead of using another folder.</summary>
+    /// <summary>The next start of the game then waits until this one has ended, instead of using another folder.</summary>
     public void Leave()
     {
         try
@@ -129,7 +119,7 @@ public sealed class PrivateStorage : IDisposable
 
     public bool Exists(string path) => File.Exists(FullPath(path));
 
-    /// <summary>The file's text, or null if there is no such file.</summary>
+    /// <summary>Null if there is no such file.</summary>
     public string? ReadText(string path) => ReadBytes(path) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
 
     public byte[]? ReadBytes(string path)
@@ -145,17 +135,14 @@ public sealed class PrivateStorage : IDisposable
         return bytes;
     }
 
-    /// <summary>Opens a file to read it bit by bit. Null if there is no such file.</summary>
+    /// <summary>Null if there is no such file.</summary>
     public FileStream? OpenRead(string path)
     {
         string full = FullPath(path);
         return File.Exists(full) ? Retry.Try(() => Read(full)) : null;
     }
 
-    /// <summary>
-    /// Keeps a file open, so that no other program can lock it. Returns false if the file can't be
-    /// opened, for example because another program has locked it. The file may be missing.
-    /// </summary>
+    /// <summary>Keeps a file open, so that no other program can lock it. Also true if there is no such file.</summary>
     public bool TryHold(string path, out IDisposable? held)
     {
         string full = FullPath(path);
@@ -171,7 +158,7 @@ public sealed class PrivateStorage : IDisposable
         }
     }
 
-    /// <summary>The text of a file that the game doesn't need. Null also if the file can't be read.</summary>
+    /// <summary>Null if there is no such file or it can't be read.</summary>
     public string? TryReadText(string path)
     {
         try
@@ -186,10 +173,9 @@ public sealed class PrivateStorage : IDisposable
 
     public void WriteText(string path, string text) => WriteBytes(path, Encoding.UTF8.GetBytes(text));
 
-    /// <summary>Replaces the whole file. On a full disk the old file stays and an exception is thrown.</summary>
+    /// <summary>On a full disk the old file stays and an exception is thrown.</summary>
     public void WriteBytes(string path, byte[] bytes) => Write(path, bytes, static (file, all) => file.Write(all));
 
-    /// <summary>Replaces a file whose content is written bit by bit.</summary>
     public void Write<T>(string path, T content, Action<Stream, T> write)
         where T : allows ref struct
     {
@@ -201,10 +187,6 @@ public sealed class PrivateStorage : IDisposable
         }
     }
 
-    /// <summary>
-    /// Replaces the file without an exception. Returns false on failure and sets <see cref="LacksRoom"/>, so that the player is
-    /// told.
-    /// </summary>
     public bool TryWriteBytes(string path, byte[] bytes)
     {
         try
@@ -221,7 +203,7 @@ public sealed class PrivateStorage : IDisposable
 
     public bool TryWriteText(string path, string text) => TryWriteBytes(path, Encoding.UTF8.GetBytes(text));
 
-    /// <summary>Renames a file. The new name must be free.</summary>
+    /// <summary>The new name must be free.</summary>
     public void Move(string path, string to)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(FullPath(to))!);
@@ -249,7 +231,6 @@ public sealed class PrivateStorage : IDisposable
         }
     }
 
-    /// <summary>Names of the files directly in a folder, in order; none if there is no such folder.</summary>
     public IReadOnlyList<string> Files(string folder, string pattern = "*")
     {
         string full = FullPath(folder);
@@ -259,7 +240,6 @@ public sealed class PrivateStorage : IDisposable
                 .Where(static f => !f.EndsWith(Aside, StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
     }
 
-    /// <summary>Deletes the oldest files of a folder above a number of files or bytes.</summary>
     /// <param name="stays">Returns whether a file is kept, however old; null for none.</param>
     public void KeepNewest(string folder, int most, Func<string, bool>? stays = null, long mostBytes = 250_000_000)
     {
@@ -271,7 +251,6 @@ public sealed class PrivateStorage : IDisposable
         }
     }
 
-    /// <summary>Renames a damaged file to keep it for a later look, and returns the new name.</summary>
     public string PutAside(string path)
     {
         string full = FullPath(path);
@@ -321,7 +300,7 @@ public sealed class PrivateStorage : IDisposable
 
     private static FileStream Read(string full) => new(full, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
 
-    /// <summary>Whether the game that has marked the folder still runs. A killed game leaves its mark behind.</summary>
+    // A killed game leaves its file behind.
     private static bool IsPlayedIn(string folder)
     {
         try
@@ -338,13 +317,13 @@ public sealed class PrivateStorage : IDisposable
         }
     }
 
-    /// <summary>Text that identifies a process. The system can reuse the number, but hardly for another game.</summary>
+    // The system can reuse the number, but hardly for another game.
     private static string Mark(Process player) => $"{player.Id} {player.ProcessName}";
 
-    /// <summary>Options for a new file. On Linux and macOS they keep other users from reading it, because it may hold the player's key.</summary>
     private static FileStreamOptions ForOwner()
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
+        // Other users of the machine mustn't read the player's key.
         if (!OperatingSystem.IsWindows())
         {
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;

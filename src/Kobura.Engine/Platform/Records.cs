@@ -6,10 +6,7 @@ using System.Text.Json.Serialization.Metadata;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// Writes and reads records as JSON: public fields and properties under their own names, enumerations
-/// as numbers. Missing and null values keep their defaults. Null entries in lists are removed.
-/// </summary>
+/// <summary>Missing and null values keep their defaults, and null entries in lists are removed.</summary>
 public static class Records
 {
     private static readonly JsonSerializerOptions Compact = new()
@@ -24,11 +21,11 @@ public static class Records
 
     public static string ToJson<T>(T record) => JsonSerializer.Serialize(record, Compact);
 
-    /// <summary>Reads a record. Throws a <see cref="JsonException"/> if the text is invalid.</summary>
+    /// <summary>Throws a <see cref="JsonException"/> if the text is invalid.</summary>
     public static T FromJson<T>(string json) =>
         JsonSerializer.Deserialize<T>(json, Compact) ?? throw new JsonException("The text is empty");
 
-    /// <summary>Reads a record from an untrusted text. Null if the text is invalid.</summary>
+    /// <summary>Null if the text is invalid.</summary>
     public static T? TryFromJson<T>(string? json)
         where T : class
     {

@@ -8,10 +8,8 @@ internal static class Retry
 {
     private const int MostTries = 100;
 
-    /// <summary>Milliseconds between two attempts.</summary>
     private const int Pause = 50;
 
-    // The system's error codes for a full disk, after which there is no further attempt.
     private const int FullOnWindows = 112, FullOnOthers = 28;
 
     public static void Try(Action work) => Try(() =>
@@ -35,7 +33,7 @@ internal static class Retry
         }
     }
 
-    /// <summary>Whether another program may have the file open. Only Windows reports that as "no access".</summary>
+    // Only Windows reports a file that another program has open as "no access".
     private static bool IsOfOthers(Exception e) =>
         e is UnauthorizedAccessException ? OperatingSystem.IsWindows()
         : e is IOException and not (FileNotFoundException or DirectoryNotFoundException) && (e.HResult & 0xFFFF) is not (FullOnWindows or FullOnOthers);

@@ -5,16 +5,12 @@ namespace Kobura.Engine;
 
 public sealed class WebRequests : IWebRequests, IDisposable
 {
-    /// <summary>Bytes of the largest accepted reply.</summary>
     private const int LargestReply = 64 * 1024 * 1024;
 
-    /// <summary>Bytes that are sent or read at once.</summary>
     private const int Piece = 16 * 1024;
 
-    /// <summary>Bytes that the system buffers before it sends them.</summary>
     private const int Buffered = 256 * 1024;
 
-    /// <summary>Bytes a second of the slowest expected line.</summary>
     private const int SlowestLine = 8000;
 
     private HttpClient _client = NewClient();
@@ -72,7 +68,7 @@ public sealed class WebRequests : IWebRequests, IDisposable
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
-    /// <summary>Content that reports its progress, because a slow line needs long for a large form.</summary>
+    /// <summary>Reports its progress, because a slow line needs long for a large form.</summary>
     private sealed class Pieces : HttpContent
     {
         private readonly byte[] _all;

@@ -26,7 +26,7 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
         return new Bounds(min, max);
     }
 
-    /// <summary>A box around all meshes of an object, which must have at least one.</summary>
+    /// <summary>The object must have at least one mesh.</summary>
     public static Bounds Of(SceneObject it) => it.AllBelow<MeshRenderer>().Select(static r => r.WorldBounds).Aggregate(static (a, b) => a.Join(b));
 
     public Bounds Join(Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
@@ -34,7 +34,7 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public bool Contains(Vector3 p) =>
         p.X >= Min.X && p.Y >= Min.Y && p.Z >= Min.Z && p.X <= Max.X && p.Y <= Max.Y && p.Z <= Max.Z;
 
-    /// <summary>Distance along a ray to the box; 0 from inside, null if the ray misses it.</summary>
+    /// <summary>Distance along the ray; 0 from inside, null if the ray misses the box.</summary>
     public float? Meets(Vector3 origin, Vector3 direction)
     {
         var (a, b) = ((Min - origin) / direction, (Max - origin) / direction);
@@ -43,7 +43,6 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
         return enters <= MathF.Min(far.X, MathF.Min(far.Y, far.Z)) ? enters : null;
     }
 
-    /// <summary>The box around this one after it was moved, turned and scaled.</summary>
     public Bounds Transform(in Matrix4x4 matrix)
     {
         var center = Vector3.Transform(Center, matrix);

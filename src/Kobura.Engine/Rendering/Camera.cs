@@ -4,58 +4,53 @@ namespace Kobura.Engine;
 
 public sealed class Camera : Component
 {
-    /// <summary>Most planes that can cut a picture.</summary>
     public const int MostCuts = 3;
 
-    /// <summary>Vertical angle of the view in degrees.</summary>
+    /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView { get; set; } = 50f;
 
-    /// <summary>Least distance in metres at which things are visible.</summary>
     public float Near { get; set; } = 0.1f;
 
-    /// <summary>Greatest distance in metres at which things are visible.</summary>
     public float Far { get; set; } = 400f;
 
-    /// <summary>Half the height of the view in metres for a view without perspective; 0 for a normal one.</summary>
+    /// <summary>Half the height of the view in metres; 0 for a view with perspective.</summary>
     public float FlatSize { get; set; }
 
-    /// <summary>Shift of the picture to the right, in halves of the view's width, to make room for a panel. Only with perspective.</summary>
+    /// <summary>In halves of the view's width, and only with perspective.</summary>
     public float Aside { get; set; }
 
-    /// <summary>Order in which cameras are drawn. The player sees the highest one.</summary>
+    /// <summary>Cameras are drawn in this order, so the player sees the highest one.</summary>
     public int Order { get; set; }
 
-    /// <summary>Layers that the camera shows, one bit each.</summary>
+    /// <summary>One bit for each layer.</summary>
     public uint Layers { get; set; } = uint.MaxValue;
 
-    /// <summary>Objects that are missing from the picture, with their children.</summary>
+    /// <summary>Their children are hidden too.</summary>
     public IReadOnlySet<SceneObject> Without { get; set; } = new HashSet<SceneObject>();
 
-    /// <summary>Texture that receives the picture instead of the screen.</summary>
+    /// <summary>Null draws to the screen.</summary>
     public Texture? Target { get; set; }
 
     /// <summary>Called once with the next picture in <see cref="Target"/>, and then cleared. Never called without a window.</summary>
     public Action<Picture>? Photographed { get; set; }
 
-    /// <summary>Whether the photograph may come some frames later, so that no frame waits for it.</summary>
     public bool IsUnhurried { get; set; }
 
-    /// <summary>Memory for a photograph that is drawn but not yet read. A worker makes it.</summary>
     internal Task<Picture>? Room { get; set; }
 
-    /// <summary>Colour of the background; null shows the sky.</summary>
+    /// <summary>Null shows the sky.</summary>
     public Color? Background { get; set; }
 
-    /// <summary>Light for this camera alone, as in a studio; null takes the world's.</summary>
+    /// <summary>Null takes the world's light.</summary>
     public Atmosphere? Light { get; set; }
 
-    /// <summary>Offset of the view from the object's position. With it the camera looks from behind a wall that <see cref="Cuts"/> opens.</summary>
+    /// <summary>Lets the camera look from behind a wall that <see cref="Cuts"/> opens.</summary>
     public Vector3 Retreat { get; set; }
 
-    /// <summary>Planes that cut off the things behind them. They face the visible side, and only the first <see cref="MostCuts"/> count.</summary>
+    /// <summary>The planes face the visible side, and only the first <see cref="MostCuts"/> count.</summary>
     public List<Plane> Cuts { get; } = [];
 
-    /// <summary>A plane below which everything is drawn despite the cuts, such as the floor.</summary>
+    /// <summary>The cuts spare everything below this plane.</summary>
     public Plane Ground { get; set; } = new(Vector3.UnitY, float.MaxValue);
 
     public Vector3 Eye => Transform.Position + Retreat;

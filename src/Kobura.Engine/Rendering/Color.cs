@@ -27,10 +27,9 @@ public readonly record struct Color(byte R, byte G, byte B, byte A = 255)
         return true;
     }
 
-    /// <summary>Makes a colour from parts between 0 and 1.</summary>
     public static Color FromParts(float r, float g, float b, float a = 1f) => new(Byte(r), Byte(g), Byte(b), Byte(a));
 
-    /// <summary>Makes a colour from the hue in degrees and the other values between 0 and 1.</summary>
+    /// <summary>Hue in degrees, the other values from 0 to 1.</summary>
     public static Color FromHsv(float hue, float saturation, float value, float a = 1f)
     {
         float h = (((hue % 360f) + 360f) % 360f) / 60f;
@@ -70,7 +69,6 @@ public readonly record struct Color(byte R, byte G, byte B, byte A = 255)
 
     public Color WithAlpha(float alpha) => this with { A = Byte(alpha) };
 
-    /// <summary>Multiplies the brightness: below 1 is darker, above 1 is lighter.</summary>
     public Color Shade(float factor) => FromParts(R / 255f * factor, G / 255f * factor, B / 255f * factor, A / 255f);
 
     public Vector4 ToVector() => new(R / 255f, G / 255f, B / 255f, A / 255f);

@@ -2,13 +2,12 @@ namespace Kobura.Engine;
 
 public static class DetailLevel
 {
-    /// <summary>Least height of a thing with its finest mesh, as a part of the view's height.</summary>
     private const float Finest = 0.34f;
 
     /// <summary>Factor between the heights of one level of detail and the next.</summary>
     private const float Step = 2.2f;
 
-    /// <summary>The level of detail for a thing of that height, as a part of the view's height. 0 is the finest.</summary>
+    /// <summary>The height is a part of the view's height. Level 0 is the finest.</summary>
     public static int Choose(float height, int levels, float detail = 1f)
     {
         float wanted = Finest / MathF.Max(0.01f, detail);

@@ -3,16 +3,14 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>Draws a <see cref="DrawList"/> over the present picture of the window. Needs an open window.</summary>
+/// <summary>Draws a <see cref="DrawList"/> over the present picture of the window.</summary>
 internal sealed unsafe class CanvasDevice : IDisposable
 {
-    /// <summary>Most corners in one draw call, because indices have 16 bits.</summary>
+    // Indices have 16 bits.
     private const int MostVertices = 65532;
 
-    /// <summary>Corners for which there is room at first: enough for most screens. The room grows when needed.</summary>
     private const int FewVertices = 8192;
 
-    /// <summary>Rows of pixels of the glyphs' picture for which the graphics card has room at first. The room doubles when needed.</summary>
     private const int FewRows = 256;
 
     private readonly Shader _shader;
@@ -50,8 +48,6 @@ internal sealed unsafe class CanvasDevice : IDisposable
         Rlgl.DisableVertexArray();
     }
 
-    /// <param name="begin">Index of the first corner to draw.</param>
-    /// <param name="end">Index after the last corner to draw.</param>
     public void Draw(DrawList list, GlyphAtlas atlas, int width, int height, int begin, int end)
     {
         if (begin >= end)

@@ -18,7 +18,6 @@ internal sealed class DistanceField
     /// <summary>Distance in pixels, at most the limit.</summary>
     public float this[int x, int y] => MathF.Sqrt(_distances[(y * _width) + x]);
 
-    /// <summary>Clears the last shape and begins a grid of this size.</summary>
     public void Begin(int width, int height, float limit)
     {
         (_width, _height, _limit) = (width, height, limit);
@@ -31,7 +30,6 @@ internal sealed class DistanceField
         Array.Fill(_distances, limit * limit, 0, count);
     }
 
-    /// <summary>Adds an outline, which <paramref name="place"/> moves and scales to pixels.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Add(Outline outline, Matrix3x2 place)
     {
@@ -61,7 +59,7 @@ internal sealed class DistanceField
         }
     }
 
-    /// <summary>Number of times that the outline runs round each pixel; 0 is outside. The next call overwrites the result.</summary>
+    /// <summary>0 is outside. The next call overwrites the result.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public ReadOnlySpan<int> Turns(Outline outline, Matrix3x2 place)
     {

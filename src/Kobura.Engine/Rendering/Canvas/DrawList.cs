@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Rectangles to draw in order, with four corners each. The list stays until the picture changes.</summary>
+/// <summary>Rectangles to draw in order, with four corners each.</summary>
 public sealed class DrawList
 {
     private CanvasVertex[] _vertices = new CanvasVertex[4096];
@@ -20,7 +20,6 @@ public sealed class DrawList
 
     public ReadOnlySpan<CanvasVertex> Vertices => _vertices.AsSpan(0, Count);
 
-    /// <summary>Number that grows each time the list is filled.</summary>
     public int Version { get; private set; }
 
     public void Clear()
@@ -32,7 +31,6 @@ public sealed class DrawList
 
     internal void BeginMenus() => _menusAt = MenusAt;
 
-    /// <summary>Adds a rectangle; <paramref name="texture"/> is null for plain shapes and glyphs.</summary>
     public void Add(Texture? texture, Rect clip, CanvasVertex topLeft, CanvasVertex topRight, CanvasVertex bottomRight, CanvasVertex bottomLeft)
     {
         if (Count + 4 > _vertices.Length)

@@ -4,12 +4,12 @@ namespace Kobura.Engine;
 
 public sealed partial class FontFile
 {
-    /// <summary>Largest distance between a curve and its straight pieces, as a part of the font size.</summary>
+    // Part of the font size.
     private const float Flat = 0.001f;
 
     private const int MostPiecesPerCurve = 6;
 
-    /// <summary>The outline of a glyph in parts of the font size, Y down from the base line.</summary>
+    /// <summary>In parts of the font size, Y down from the base line.</summary>
     public Outline OutlineOf(int glyph)
     {
         var outline = new Outline();
@@ -127,10 +127,7 @@ public sealed partial class FontFile
         }
     }
 
-    /// <summary>
-    /// Adds one closed line. Points off the curve are control points. Halfway between two of them is an unwritten point on the
-    /// curve.
-    /// </summary>
+    /// <summary>Points off the curve are control points. Halfway between two of them is an unwritten point on the curve.</summary>
     private static void AddContour(Outline outline, ReadOnlySpan<Vector2> points, ReadOnlySpan<byte> flags, Matrix3x2 place)
     {
         if (points.Length < 2)

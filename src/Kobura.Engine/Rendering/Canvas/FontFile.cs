@@ -15,7 +15,6 @@ public sealed unsafe partial class FontFile
     private readonly bool _longOffsets;
 
     /// <param name="first">Address of the file, which must stay in memory.</param>
-    /// <param name="length">Size of the file in bytes.</param>
     public FontFile(byte* first, int length)
     {
         _first = first;
@@ -48,12 +47,12 @@ public sealed unsafe partial class FontFile
 
     private ReadOnlySpan<byte> Data => new(_first, _length);
 
-    /// <summary>The number of the glyph for a character, or 0 if the font has none.</summary>
+    /// <summary>0 if the font lacks the character.</summary>
     public int Glyph(int character) => _glyphs.GetValueOrDefault(character);
 
     public float Advance(int glyph) => U16(_tables["hmtx"] + (4 * Math.Min(glyph, _wideMetrics - 1))) * _unit;
 
-    /// <summary>Change of the distance between two neighbouring glyphs; negative is closer.</summary>
+    /// <summary>Negative moves the glyphs closer together.</summary>
     public float Kerning(int left, int right) => _kerning.GetValueOrDefault((left << 16) | right);
 
     private void ReadCharacters(int cmap)

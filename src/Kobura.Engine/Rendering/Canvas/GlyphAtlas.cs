@@ -3,25 +3,17 @@ using System.Runtime.CompilerServices;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// Distance fields of all glyphs and icons that were needed so far, in one picture of one byte a pixel: 128 is the edge,
-/// more is inside. Shapes are added when first asked for.
-/// </summary>
+/// <summary>Distance fields of glyphs and icons in one picture of one byte a pixel: 128 is the edge, more is inside.</summary>
 public sealed class GlyphAtlas
 {
-    /// <summary>Pixels in a row of the picture.</summary>
     public const int Width = 4096;
 
-    /// <summary>Pixels that represent the font size.</summary>
     public const float GlyphSize = 48f;
 
-    /// <summary>Pixels from the edge of a shape to the end of its distance field.</summary>
     public const float Spread = 7f;
 
-    /// <summary>Most rows of pixels in the picture. All letters of the fonts fit.</summary>
     private const int MostRows = 8192;
 
-    /// <summary>Pixels that represent an icon's side.</summary>
     private const float IconSize = 56f;
 
     private readonly Dictionary<(FontFile, int), Cell> _glyphs = [];
@@ -29,7 +21,7 @@ public sealed class GlyphAtlas
     private readonly DistanceField _lines = new();
     private readonly DistanceField _edges = new();
 
-    /// <summary>Memory for all rows, reserved with the first shape, so that new rows need no copying.</summary>
+    // Reserved for all rows at once, so that new rows need no copying.
     private Scratch? _room;
     private int _rows;
     private int _x;
@@ -39,20 +31,18 @@ public sealed class GlyphAtlas
     /// <summary>Position of a shape's field in the picture, in pixels. Corner and size are those of the field as parts of the shape's size.</summary>
     public readonly record struct Cell(int X, int Y, int Width, int Height, Vector2 Corner, Vector2 Size);
 
-    /// <summary>The upper rows of the picture that contain shapes.</summary>
     public ReadOnlySpan<byte> Pixels => Filled;
 
     private Span<byte> Filled => _room is null ? [] : _room.Bytes[..(_rows * Width)];
 
-    /// <summary>The rows of pixels that changed since <see cref="Taken"/> was last called.</summary>
     public (int From, int To) Changed { get; private set; } = (MostRows, 0);
 
-    /// <summary>Number that grows when the full picture begins anew. Earlier positions are invalid then.</summary>
+    /// <summary>Grows when the full picture begins anew. Earlier positions are invalid then.</summary>
     public int Generation { get; private set; }
 
     public void Taken() => Changed = (MostRows, 0);
 
-    /// <summary>The position of a glyph; null if the glyph is empty.</summary>
+    /// <summary>Null if the glyph is empty.</summary>
     public Cell? Glyph(GlyphKey key)
     {
         if (!_glyphs.TryGetValue((key.Face, key.Glyph), out var cell))
@@ -70,7 +60,7 @@ public sealed class GlyphAtlas
     {
         if (!_icons.TryGetValue(shape, out var cell))
         {
-            // Size of one unit of an icon, which is 24 units wide.
+            // An icon is 24 units wide.
             const float Unit = 1f / 24f;
             var strokes = PathReader.Read(shape.Strokes, Unit);
             var fills = PathReader.Read(shape.Fills, Unit);
@@ -82,7 +72,7 @@ public sealed class GlyphAtlas
         return cell;
     }
 
-    /// <summary>Depth of a point inside its shape as a part of <see cref="Spread"/>, from -1 to 1, smooth between pixels.</summary>
+    /// <summary>0 at the edge of the shape, up to 1 inside, down to -1 outside, and smooth between pixels.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public float Depth(Cell cell, Vector2 at)
     {
@@ -96,7 +86,7 @@ public sealed class GlyphAtlas
         return (above + ((below - above) * (y - top)) - 128f) / 127f;
     }
 
-    /// <summary>Adds a shape of round lines and filled outlines. Lengths are parts of the shape's size.</summary>
+    /// <summary>Lengths are parts of the shape's size.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private Cell Add(Vector2 from, Vector2 size, float scale, Outline strokes, Outline fills, float pen, Matrix3x2 form)
     {

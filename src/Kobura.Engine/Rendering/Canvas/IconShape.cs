@@ -10,10 +10,9 @@ namespace Kobura.Engine;
 /// <param name="Fills">Path of the filled shapes.</param>
 public sealed record IconShape(string Strokes, string Fills = "", float Pen = 2.2f)
 {
-    /// <summary>Colour of the icon; null takes the colour of the text around it.</summary>
+    /// <summary>Null takes the colour of the text around the icon.</summary>
     public Color? Color { get; init; }
 
-    /// <summary>Scale of the icon within its field, around the middle.</summary>
     public float Zoom { get; init; } = 1f;
 
     /// <summary>Another icon that is drawn behind this one, for icons of several colours.</summary>

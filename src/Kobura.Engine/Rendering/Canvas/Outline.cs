@@ -13,7 +13,6 @@ public sealed class Outline
 
     public Vector2 Pen => _pen;
 
-    /// <summary>The smallest and largest corner; both zero if there is nothing.</summary>
     public (Vector2 Least, Vector2 Most) Bounds()
     {
         if (_pieces.Count == 0)
@@ -63,7 +62,7 @@ public sealed class Outline
 
     public void Circle(Vector2 center, float radius) => Arc(center, radius, 0f, 360f);
 
-    /// <summary>A part of a circle; angles in degrees, clockwise from the right.</summary>
+    /// <summary>Angles in degrees, clockwise from the right.</summary>
     public void Arc(Vector2 center, float radius, float from, float to, int steps = 28)
     {
         for (int i = 0; i <= steps; i++)

@@ -4,7 +4,7 @@ namespace Kobura.Engine;
 
 public sealed partial class Painter
 {
-    /// <summary>Draws glyphs and icons. A rim, whose width is a part of the text's size, has one colour only.</summary>
+    /// <param name="rim">Width as a part of the text's size; 0 draws the text itself.</param>
     private void Marks(TextLayout layout, Vector2 at, Color color, float rim, int letters)
     {
         foreach (var line in layout.Lines)
@@ -36,7 +36,6 @@ public sealed partial class Painter
         }
     }
 
-    /// <summary>Draws the markers behind a line, or the lines under and through it. Neighbouring letters of one style share a line.</summary>
     private void Strokes(TextLayout layout, TextLayout.Line line, Vector2 at, Color color, float rim, bool behind)
     {
         for (int i = line.Start; i < line.End && rim <= 0f;)

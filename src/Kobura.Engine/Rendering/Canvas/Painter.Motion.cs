@@ -4,13 +4,12 @@ namespace Kobura.Engine;
 
 public sealed partial class Painter
 {
-    /// <summary>Seconds in which a gliding value covers about two thirds of its way.</summary>
     private const float GlideTime = 0.09f;
 
     private readonly ConditionalWeakTable<Widget, StrongBox<float>> _glides = [];
     private float _passed;
 
-    /// <summary>Real seconds since the world began.</summary>
+    /// <summary>Seconds of real time.</summary>
     public double Now { get; private set; }
 
     public float Motion => Theme.Motion;
@@ -25,13 +24,11 @@ public sealed partial class Painter
         NextChange = double.PositiveInfinity;
     }
 
-    /// <summary>Requests the next frame, because something moves.</summary>
     public void KeepMoving() => NextChange = Now;
 
-    /// <summary>Requests a new picture at that time, because something then changes by itself.</summary>
     public void ChangeAt(double time) => NextChange = Math.Min(NextChange, time);
 
-    /// <summary>A value that follows the target smoothly. Each widget has one.</summary>
+    /// <summary>Each widget has only one gliding value.</summary>
     public float Glide(Widget widget, float target)
     {
         if (!_glides.TryGetValue(widget, out var value))
@@ -54,7 +51,6 @@ public sealed partial class Painter
         return value.Value;
     }
 
-    /// <summary>Whether a blinking caret is visible now. It changes about twice a second.</summary>
     public bool Blink()
     {
         // Seconds for which the caret is visible, and then hidden.

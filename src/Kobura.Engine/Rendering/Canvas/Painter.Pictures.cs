@@ -4,7 +4,6 @@ namespace Kobura.Engine;
 
 public sealed partial class Painter
 {
-    /// <summary>Draws a text from its finished layout; <paramref name="at"/> is its top left.</summary>
     public void Text(TextLayout layout, Vector2 at, Color color, Color? outline = null, int letters = int.MaxValue)
     {
         color = outline is null ? Legible(color) : color;
@@ -16,7 +15,6 @@ public sealed partial class Painter
         Marks(layout, at, color, 0f, letters);
     }
 
-    /// <summary>Draws one line of text, centred in the height of a place. A text that is too long ends in "…".</summary>
     public void Text(string text, Rect place, Style style, Color color, Align align)
     {
         if (text.Length == 0 || !Sees(place))
@@ -42,7 +40,6 @@ public sealed partial class Painter
         Line(text, new Vector2(x, y), style, color, 0f);
     }
 
-    /// <summary>Draws an icon of the theme around a point. An unknown name draws nothing.</summary>
     public void Icon(string name, Vector2 center, float size, Color color)
     {
         if (name.Length > 0 && Theme.Icon(name) is { } shape)
@@ -59,7 +56,7 @@ public sealed partial class Painter
         }
     }
 
-    /// <summary>Draws a part of a texture, from (0, 0) to (1, 1), with rounded corners.</summary>
+    /// <param name="part">Part of the texture, whose corners are (0, 0) and (1, 1).</param>
     public void Image(Texture texture, Rect place, Rect part, Color tint, float radius)
     {
         var box = Pixels(place);
@@ -71,7 +68,6 @@ public sealed partial class Painter
         }
     }
 
-    /// <summary>Draws a texture whose borders keep their size while its middle is stretched.</summary>
     public void Sliced(Texture texture, Rect place, Edges slices, Color tint)
     {
         Span<float> xs = [place.X, place.X + slices.Left, place.Right - slices.Right, place.Right];

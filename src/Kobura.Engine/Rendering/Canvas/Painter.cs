@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// Draws for widgets. Places are in units of the interface; edges are put on whole pixels so that they stay sharp at any
-/// size of the window.
-/// </summary>
+/// <summary>Places are in units of the interface. Edges are put on whole pixels, so that they stay sharp at any size of the window.</summary>
 public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
 {
     private readonly Stack<Rect> _clips = new();
@@ -32,7 +29,6 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
 
     public bool Sees(Rect place) => _clip.Touches(Pixels(place));
 
-    /// <summary>Limits the next shapes to a place, until <see cref="PopClip"/>.</summary>
     public void PushClip(Rect place)
     {
         _clips.Push(_clip);
@@ -41,7 +37,6 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
 
     public void PopClip() => _clip = _clips.Pop();
 
-    /// <summary>Moves and fades the next shapes, until <see cref="PopLayer"/>.</summary>
     public void PushLayer(Vector2 shift, float opacity)
     {
         _layers.Push((_shift, _opacity));
@@ -53,7 +48,6 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
 
     internal (int Clips, int Layers, int Surfaces) Depth => (_clips.Count, _layers.Count, _surfaces.Count);
 
-    /// <summary>Closes all clips, layers and surfaces that were opened since <see cref="Depth"/> returned this value.</summary>
     internal void Return((int Clips, int Layers, int Surfaces) depth)
     {
         while (_clips.Count > depth.Clips)
@@ -96,11 +90,9 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
         }
     }
 
-    /// <summary>Fills a rounded rectangle with one colour, or with a gradient to another colour at the bottom.</summary>
     public void Fill(Rect place, Color color, float radius = 0f, Color? bottom = null) =>
         Box(Pixels(place), new Corners(color, color, bottom ?? color, bottom ?? color), radius, 0f, Kind.Fill, 1f);
 
-    /// <summary>Fills a rounded rectangle with a colour in each corner, clockwise from the top left.</summary>
     public void Gradient(Rect place, Color topLeft, Color topRight, Color bottomRight, Color bottomLeft, float radius) =>
         Box(Pixels(place), new Corners(topLeft, topRight, bottomRight, bottomLeft), radius, 0f, Kind.Fill, 0f);
 
@@ -112,11 +104,9 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
         Border(place, Color.White, 9f, 2.5f);
     }
 
-    /// <summary>A line inside the edge of a rounded rectangle.</summary>
     public void Border(Rect place, Color color, float radius, float width) =>
         Box(Pixels(place), new Corners(color), radius, MathF.Max(1f, width * _scale), Kind.Border, 1f);
 
-    /// <summary>A soft shadow around a rounded rectangle, a little lower than it.</summary>
     public void Shadow(Rect place, Color color, float radius, float size)
     {
         var box = Pixels(place with { Y = place.Y + (size * 0.35f) });

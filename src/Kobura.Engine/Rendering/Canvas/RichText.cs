@@ -3,11 +3,8 @@ using System.Globalization;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Text with tags, each ended by its closing tag: <c>&lt;b&gt;</c>, <c>&lt;i&gt;</c>, <c>&lt;u&gt;</c>, <c>&lt;s&gt;</c>,
-/// <c>&lt;sup&gt;</c>, <c>&lt;sub&gt;</c>, <c>&lt;color=#RRGGBB&gt;</c> (or a colour's name), <c>&lt;size=20&gt;</c>,
-/// <c>&lt;mark=#RRGGBBAA&gt;</c>, <c>&lt;align=center&gt;</c>, <c>&lt;rotate=30&gt;</c>; and <c>&lt;icon=star&gt;</c> or
-/// <c>&lt;sprite index=3&gt;</c>, which is the icon "sprite-3". A tag contains no angle brackets. Other text in such brackets stays as it is written.
-/// The check of what players write reads tags in the same way.
+/// Text with tags such as <c>&lt;b&gt;</c>, each ended by its closing tag. Other text in angle brackets stays as it is written. The server's check of
+/// what players write has to read tags in the same way.
 /// </summary>
 public static class RichText
 {

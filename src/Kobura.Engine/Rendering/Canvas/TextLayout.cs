@@ -13,10 +13,8 @@ public sealed class TextLayout
     {
     }
 
-    /// <summary>
-    /// One glyph or icon. <paramref name="At"/> is its position on the base line, <paramref name="Index"/> the index of its
-    /// character.
-    /// </summary>
+    /// <param name="At">Position on the base line.</param>
+    /// <param name="Index">Index of the character in the text.</param>
     public readonly record struct Mark(GlyphKey Glyph, Vector2 At, float Advance, TextStyle Style, int Index, string? Icon = null);
 
     public readonly record struct Line(int Start, int End, float Top, float Height, float Width);
@@ -29,12 +27,8 @@ public sealed class TextLayout
 
     public bool IsCut { get; private set; }
 
-    /// <summary>Whether some line ends inside a phrase, in text without spaces, or inside a word that is wider than a line.</summary>
     public bool PartsPhrases { get; private set; }
 
-    /// <summary>
-    /// Sets a text in lines of at most that width. Lines beyond <paramref name="mostLines"/> are cut and end in "…".
-    /// </summary>
     public static TextLayout Create(
         Fonts fonts, IReadOnlyList<RichText.Piece> pieces, float width, int mostLines = int.MaxValue, Align align = Align.Start)
     {
@@ -60,7 +54,7 @@ public sealed class TextLayout
         return layout;
     }
 
-    /// <summary>Sets a text in lines, which end at the given places where possible. Null if the text then doesn't fit into so many lines.</summary>
+    /// <summary>Null if the text doesn't fit into so many lines with these endings.</summary>
     private static TextLayout? Set(Fonts fonts, IReadOnlyList<RichText.Piece> pieces, float width, int mostLines, TextSetter.Ending ending)
     {
         var layout = new TextLayout();
@@ -120,7 +114,6 @@ public sealed class TextLayout
         return end;
     }
 
-    /// <summary>Aligns the lines within the widest one, or within the whole width if a line has an alignment of its own.</summary>
     private void AlignLines(Align usual, float width)
     {
         bool asks = _lines.Exists(l => l.End > l.Start && _marks[l.Start].Style.Align is not null);

@@ -3,13 +3,10 @@ using System.Runtime.CompilerServices;
 
 namespace Kobura.Engine;
 
-/// <summary>Text as a picture, for signs and names in the 3D world. Reach it as <see cref="UserInterface.Texts"/>.</summary>
+/// <summary>Text as a picture, for signs and names in the 3D world.</summary>
 public sealed class TextPictures(Fonts fonts, GlyphAtlas atlas, Func<string, IconShape?> icons)
 {
-    /// <summary>
-    /// Draws a text, with the tags of <see cref="RichText"/> if <paramref name="rich"/>, onto a transparent picture just large
-    /// enough. The letters' size is in pixels; lines break at <paramref name="width"/>. An outline keeps it readable on any ground.
-    /// </summary>
+    /// <summary>The picture is just large enough for the text. Size and width are in pixels.</summary>
     public Picture Draw(
         string text, float size, Color color, Color? outline = null, bool bold = true, bool rich = false, float width = float.PositiveInfinity)
     {

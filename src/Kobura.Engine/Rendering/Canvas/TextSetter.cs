@@ -18,19 +18,17 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
         Sentence,
     }
 
-    // Least filled part of a line that ends at a phrase.
     private const float FullEnough = 0.55f;
     private const string NeverFirst = "ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶー・ゝゞヽヾ々";
     private const string Opening = "「『（〔【“«";
     private const string Points = "、。！？…";
     private const string Closing = "」』）〕】";
 
-    // Polite prefixes, which belong to the next word.
     private const string BeginsWord = "おご";
 
     private readonly List<TextLayout.Mark> _line = [];
 
-    // Places at which the present line can end: anywhere allowed, or after a word, a phrase or a sentence; -1 for none.
+    // -1 if the present line has no such place.
     private int _breakAt = -1;
     private int _wordAt = -1;
     private int _phraseAt = -1;
@@ -45,7 +43,6 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
 
     public bool PartsWords { get; private set; }
 
-    /// <summary>Whether a line passed the end of a sentence at which it could have ended.</summary>
     public bool PartsSentences { get; private set; }
 
     public void Set(IReadOnlyList<RichText.Piece> pieces, List<TextLayout.Mark> marks, List<TextLayout.Line> lines)
@@ -91,16 +88,13 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
             || ((IsHiragana(last) || Is(Points, last)) && next < 128 && char.IsAsciiLetterOrDigit((char)next)))
         && !Is(NeverFirst, next) && !Is(Opening, last);
 
-    /// <summary>Whether a sentence ends between two characters. A sentence can go on after a quotation.</summary>
+    /// <summary>A sentence can go on after a quotation.</summary>
     private static bool IsSentenceBetween(int last, int next) => Is(Points, last) || (Is(Closing, last) && !IsHiragana(next));
 
-    /// <summary>
-    /// Whether a phrase ends between two characters. Grammatical endings are in hiragana, so another script after them begins a
-    /// new phrase.
-    /// </summary>
+    /// <summary>Grammatical endings are in hiragana, so another script after them begins a new phrase.</summary>
     private static bool IsPhraseBetween(int last, int next) => IsSentenceBetween(last, next) || (IsHiragana(last) && !IsHiragana(next) && !Is(BeginsWord, last));
 
-    /// <summary>Whether a word ends between two characters. A word keeps its ending in hiragana, and doesn't mix ideographs and katakana.</summary>
+    /// <summary>A word keeps its ending in hiragana, and doesn't mix ideographs and katakana.</summary>
     private static bool IsWordBetween(int last, int next) =>
         IsPhraseBetween(last, next) || (!IsHiragana(next) && !IsHiragana(last) && last >= 0x3040 && IsKatakana(last) != IsKatakana(next));
 
@@ -192,7 +186,6 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
         }
     }
 
-    /// <summary>Ends the last line in "…" because text is left over.</summary>
     private void Cut(List<TextLayout.Mark> marks, List<TextLayout.Line> lines)
     {
         var line = lines[^1];

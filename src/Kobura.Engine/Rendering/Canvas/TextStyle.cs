@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>The style of a piece of text. Without a colour it takes the colour of its surroundings.</summary>
+/// <summary>Without a colour the text takes the colour of its surroundings.</summary>
 public readonly record struct TextStyle(float Size, bool Bold = false, Color? Color = null)
 {
     public bool Slanted { get; init; }
@@ -9,7 +9,6 @@ public readonly record struct TextStyle(float Size, bool Bold = false, Color? Co
 
     public bool Struck { get; init; }
 
-    /// <summary>Colour behind the text, as of a marker pen.</summary>
     public Color? Marker { get; init; }
 
     /// <summary>Height above the base line.</summary>

@@ -1,12 +1,8 @@
 namespace Kobura.Engine;
 
-/// <summary>
-/// The copies of meshes and textures in the graphics card. A copy is made when first drawn, renewed after a change and
-/// freed some time after the original is no longer used.
-/// </summary>
+/// <summary>The copies of meshes and textures in the graphics card.</summary>
 internal sealed class DeviceStore(Log log) : IDisposable
 {
-    /// <summary>Frames for which a finer texture is kept after its last use.</summary>
     private const int FramesKept = 100;
 
     private readonly List<(WeakReference Original, IDisposable Copy)> _copies = [];
@@ -32,10 +28,7 @@ internal sealed class DeviceStore(Log log) : IDisposable
         return copy;
     }
 
-    /// <summary>
-    /// Copies a mesh into the graphics card. A mesh that can't be drawn becomes an empty one, so that the rest of the picture
-    /// is still drawn.
-    /// </summary>
+    /// <summary>A mesh that can't be drawn becomes an empty one, so that the rest of the picture is still drawn.</summary>
     private MeshCopy Copy(Mesh mesh)
     {
         try
@@ -82,10 +75,7 @@ internal sealed class DeviceStore(Log log) : IDisposable
         return copy;
     }
 
-    /// <summary>
-    /// The texture for a very near viewer. If it has a finer version, that one is used once it is loaded. A patient caller
-    /// waits for it.
-    /// </summary>
+    /// <summary>A patient caller waits for the finer texture. Others get the usual one until the finer one is ready.</summary>
     public TextureCopy NearOf(Texture texture, bool isPatient)
     {
         var copy = Of(texture);
@@ -100,14 +90,13 @@ internal sealed class DeviceStore(Log log) : IDisposable
         return copy;
     }
 
-    /// <summary>Checks a few copies each frame and frees those whose originals are gone.</summary>
     public void Tidy()
     {
         _frame++;
         Tidy(32);
     }
 
-    /// <summary>Checks all copies at once. After a collection many originals are gone, and new copies can use their memory.</summary>
+    /// <summary>After a garbage collection many originals are gone, and new copies can use their memory.</summary>
     public void TidyAll()
     {
         _next = 0;
@@ -133,10 +122,7 @@ internal sealed class DeviceStore(Log log) : IDisposable
         _copies.Clear();
     }
 
-    /// <summary>
-    /// Whether a finer texture may be copied in this frame. Only one may, because each takes some milliseconds and a whole
-    /// crowd may need them.
-    /// </summary>
+    /// <summary>Only one finer texture is copied in a frame, because each takes some milliseconds and a whole crowd may need them.</summary>
     private bool HasTurn(Texture finer)
     {
         if (finer.Device is not null)

@@ -9,28 +9,20 @@ namespace Kobura.Engine;
 /// </summary>
 internal static class FarMeshes
 {
-    /// <summary>Triangles below which a simpler mesh isn't worth the work.</summary>
     private const int LeastTriangles = 60;
 
-    /// <summary>
-    /// Largest size of the cells in which corners become one, as a part of the thing's size. A little over a half makes two cells
-    /// along each side, so that opposite sides stay apart. Otherwise a window's frame would sink into its wall.
-    /// </summary>
+    // A little over a half makes two cells along each side. With one, a window's frame would sink into its wall.
     private const float Apart = 0.51f;
 
-    /// <summary>Metres within which corners become one in a mesh with only one simpler version.</summary>
     private const float SizeAhead = 0.16f;
 
-    /// <summary>Most growth of a small round thing, as a multiple of its size.</summary>
     private const float MostGrowth = 1.5f;
 
-    /// <summary>Part of the triangles above which a simpler mesh isn't worth its memory.</summary>
     private const float MostLeft = 0.6f;
 
-    /// <summary>Distances in metres within which corners become one, for each simpler mesh.</summary>
     private static readonly float[] Sizes = [0.4f, 0.32f, 0.25f, 0.2f, 0.16f, 0.125f, 0.1f, 0.08f, 0.065f, 0.05f];
 
-    /// <summary>The mesh to draw where a pixel covers that many metres: a simpler one if there is one yet, otherwise the original.</summary>
+    /// <param name="pixel">Metres that a pixel covers.</param>
     public static Mesh Of(Mesh mesh, float pixel)
     {
         if (mesh.FarAhead is { } ahead)
@@ -128,10 +120,7 @@ internal static class FarMeshes
         };
     }
 
-    /// <summary>
-    /// Enlarges small round things, which would look smaller with fewer corners, until they have their old surface area.
-    /// Otherwise strings of lamps would look darker from afar.
-    /// </summary>
+    /// <summary>Small round things would look smaller with fewer corners, and strings of lamps would look darker from afar.</summary>
     private static void KeepArea(
         Mesh mesh, int[] places, List<Vector3> distinct, int[] features, int[] cells, Vector3[] kept, List<int> at, List<int> indices, float pixel)
     {
@@ -168,10 +157,10 @@ internal static class FarMeshes
         }
     }
 
-    /// <summary>Turns a triangle's corners so that the least number comes first. Equal triangles then have equal numbers.</summary>
+    /// <summary>Equal triangles get equal numbers, whichever corner comes first.</summary>
     private static (int, int, int) FromLeast(int a, int b, int c) => a < b && a < c ? (a, b, c) : b < c ? (b, c, a) : (c, a, b);
 
-    /// <summary>Gives each corner the number of its place. The corners on both sides of a hard edge share one place.</summary>
+    /// <summary>The corners on both sides of a hard edge share one place.</summary>
     private static (int[] Places, List<Vector3> Distinct) Weld(Vector3[] positions)
     {
         var (places, distinct, known) = (new int[positions.Length], new List<Vector3>(), new Dictionary<Vector3, int>());
@@ -219,7 +208,7 @@ internal static class FarMeshes
         }
     }
 
-    /// <summary>Gives each place the number of its cell. All places of a cell become its outermost corner.</summary>
+    /// <summary>All places of a cell become its outermost corner.</summary>
     private static int[] Cells(List<Vector3> distinct, int[] features, float pixel, out Vector3[] corners)
     {
         var boxes = new Dictionary<int, Bounds>();
@@ -254,10 +243,7 @@ internal static class FarMeshes
         return cells;
     }
 
-    /// <summary>
-    /// Which of six sides a surface faces. Surfaces with different directions keep separate corners, or edges would be lit
-    /// wrongly.
-    /// </summary>
+    /// <summary>Surfaces with different directions keep separate corners, or edges would be lit wrongly.</summary>
     private static int Facing(Vector3 n)
     {
         var way = Vector3.Abs(n);

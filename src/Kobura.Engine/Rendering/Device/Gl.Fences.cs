@@ -8,7 +8,6 @@ namespace Kobura.Engine;
 // are kept: when one is freed, the threads have long been busy with other pictures.
 internal static unsafe partial class Gl
 {
-    // Constants of OpenGL.
     private const int Renderer = 0x1F01;
     private const int CommandsFinished = 0x9117;
 
@@ -17,7 +16,7 @@ internal static unsafe partial class Gl
     private static bool? _drawsInSoftware;
     private static uint _frame;
 
-    /// <summary>Sets the target of all further drawing; 0 is the window.</summary>
+    /// <summary>0 draws into the window.</summary>
     public static void DrawInto(uint frame)
     {
         if (frame != _frame)
@@ -29,7 +28,7 @@ internal static unsafe partial class Gl
         Rlgl.EnableFramebuffer(frame);
     }
 
-    /// <summary>Starts the drawing of all commands so far, while more are prepared.</summary>
+    /// <summary>The graphics card paints while more commands are prepared.</summary>
     public static void StartPainting()
     {
         KeepFence();
@@ -42,14 +41,14 @@ internal static unsafe partial class Gl
         Raylib.SwapScreenBuffer();
     }
 
-    /// <summary>Replaces some rows of a texture. The driver first finishes all drawing that uses the old pixels.</summary>
+    /// <summary>The driver first finishes all drawing that uses the old pixels.</summary>
     public static void Update(uint texture, int top, int width, int height, PixelFormat format, void* pixels)
     {
         KeepFence();
         Rlgl.UpdateTexture(texture, 0, top, width, height, format, pixels);
     }
 
-    /// <summary>Adds a fence. This makes the driver start painting, so call it only where painting starts anyway.</summary>
+    /// <summary>This makes the driver start painting, so call it only where painting starts anyway.</summary>
     private static void KeepFence()
     {
         _drawsInSoftware ??= OperatingSystem.IsLinux() && Marshal.PtrToStringUTF8(GetString(Renderer))?.StartsWith("llvmpipe", StringComparison.Ordinal) == true;

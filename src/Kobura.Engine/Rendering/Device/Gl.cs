@@ -6,7 +6,6 @@ namespace Kobura.Engine;
 /// <summary>Calls of the graphics driver that Raylib does not offer.</summary>
 internal static unsafe partial class Gl
 {
-    // Constants of OpenGL.
     private const int Texture2D = 0x0DE1;
     private const int Rgba = 0x1908;
     private const int Bgra = 0x80E1;
@@ -39,7 +38,7 @@ internal static unsafe partial class Gl
         Rlgl.DisableTexture();
     }
 
-    /// <summary>Gives a square depth texture two bytes a pixel instead of four. For the sun's shadows the error is under a centimetre.</summary>
+    /// <summary>For the sun's shadows the error is under a centimetre.</summary>
     public static void KeepDepthsShort(uint texture, int size)
     {
         Rlgl.EnableTexture(texture);
@@ -47,10 +46,7 @@ internal static unsafe partial class Gl
         Rlgl.DisableTexture();
     }
 
-    /// <summary>
-    /// Makes a texture and a frame that draws into it, with the window's formats of pixels and depths. With other formats a
-    /// software driver would compile each shader program again and delay frames.
-    /// </summary>
+    /// <summary>The formats are the window's: with others a software driver would compile each shader program again and delay frames.</summary>
     /// <param name="isFlat">Whether the frame has no depths, because only whole pictures are drawn into it.</param>
     public static (uint Texture, uint Frame) LikeWindow(int width, int height, bool isFlat = false)
     {
@@ -71,7 +67,7 @@ internal static unsafe partial class Gl
         return (texture, frame);
     }
 
-    /// <summary>Reads a texture's pixels, four bytes each, without the additional copy that Raylib makes.</summary>
+    /// <summary>Four bytes a pixel, without the additional copy that Raylib makes.</summary>
     public static void Read(uint texture, Span<byte> pixels)
     {
         Rlgl.EnableTexture(texture);
@@ -83,7 +79,7 @@ internal static unsafe partial class Gl
         Rlgl.DisableTexture();
     }
 
-    /// <summary>Copies everything drawn so far into a picture of the window's size.</summary>
+    /// <summary>The picture must have the window's size.</summary>
     public static void CopyWindow(PictureTarget picture)
     {
         DrawInto(0);
@@ -92,7 +88,6 @@ internal static unsafe partial class Gl
         Rlgl.DisableTexture();
     }
 
-    /// <summary>Draws the following shapes over the present picture, according to their opacity.</summary>
     public static void Overlay()
     {
         Rlgl.EnableColorBlend();
@@ -100,7 +95,6 @@ internal static unsafe partial class Gl
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
     }
 
-    /// <summary>Lets programs cut off everything behind that number of planes.</summary>
     public static void Cut(int planes)
     {
         for (; _cuts < planes; _cuts++)
@@ -114,7 +108,7 @@ internal static unsafe partial class Gl
         }
     }
 
-    /// <summary>Frees the driver's compiler until the next new program. Some systems don't offer this call.</summary>
+    /// <summary>Some systems don't offer this call.</summary>
     public static void ReleaseCompiler()
     {
         if (_hasCompiler)

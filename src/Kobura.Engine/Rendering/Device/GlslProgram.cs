@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>A program of the graphics card. Values are set by name while the program is in use; unknown names are ignored.</summary>
+/// <summary>Values are set by name while the program is in use; unknown names are ignored.</summary>
 internal sealed unsafe class GlslProgram : IDisposable
 {
     private readonly Shader _shader;
@@ -21,7 +21,7 @@ internal sealed unsafe class GlslProgram : IDisposable
 
     public void Use() => Rlgl.EnableShader(_shader.Id);
 
-    /// <summary>The location of a value, or -1 if the program doesn't use it.</summary>
+    /// <summary>-1 if the program doesn't use the value.</summary>
     public int Place(string name)
     {
         if (!_places.TryGetValue(name, out int place))
@@ -42,10 +42,10 @@ internal sealed unsafe class GlslProgram : IDisposable
 
     public void Set(string name, Vector4 value) => Set(Place(name), &value, ShaderUniformDataType.Vec4);
 
-    /// <summary>Sets a colour without its opacity.</summary>
+    /// <summary>Leaves out the colour's opacity.</summary>
     public void Set(string name, Color value) => Set(name, value.ToVector().AsVector3());
 
-    /// <summary>Sets a matrix. The program multiplies as <c>vector * matrix</c>, so nothing is transposed.</summary>
+    /// <summary>The program multiplies as <c>vector * matrix</c>, so nothing is transposed.</summary>
     public void Set(string name, in Matrix4x4 value)
     {
         int place = Place(name);

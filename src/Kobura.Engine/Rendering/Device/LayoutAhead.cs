@@ -3,7 +3,6 @@ namespace Kobura.Engine;
 /// <summary>Makes a worker lay meshes out shortly before the graphics card takes them. All at once they would fill the memory.</summary>
 internal sealed class LayoutAhead(IReadOnlyList<Mesh> meshes)
 {
-    /// <summary>Meshes that are laid out at once.</summary>
     private const int Batch = 48;
 
     private Task _work = Task.CompletedTask;

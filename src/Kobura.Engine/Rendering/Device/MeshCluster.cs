@@ -10,10 +10,8 @@ internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
 {
     private const int MostTriangles = 900;
 
-    /// <summary>Least triangles of a part that is sorted into clusters. Parts of <see cref="Mesh.IsSorted"/> meshes need only one.</summary>
     public const int LeastTriangles = 1200;
 
-    /// <summary>Sizes in metres into which features are sorted. From afar only the larger ones are drawn.</summary>
     private static readonly float[] Sizes = [0.4f, 0.25f, 0.16f, 0.1f, 0.065f, 0.04f, 0.025f, 0f];
 
     /// <summary>The box around the cluster in the mesh's own space.</summary>
@@ -24,7 +22,7 @@ internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
     /// <summary>Number of indices that show all features of at least that size.</summary>
     public int CountOf(float size) => counts[StepOf(size)];
 
-    /// <summary>Sorts a part's indices in place. Returns null if the part is too small or the mesh bends.</summary>
+    /// <summary>Sorts the part's indices in place. Null if the part is too small or the mesh bends.</summary>
     public static MeshCluster[]? Sort(Mesh mesh, MeshPart part, int[] indices)
     {
         if (mesh.IsSkinned || part.Count < (mesh.IsSorted ? 1 : LeastTriangles) * 3)
@@ -47,7 +45,6 @@ internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
         return [.. clusters];
     }
 
-    /// <summary>The index in <see cref="Sizes"/> at which a feature is drawn.</summary>
     private static int StepOf(float size)
     {
         int step = 0;
@@ -80,7 +77,6 @@ internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
         Split(mesh, triangles[half..], first + (half * 3), indices, clusters);
     }
 
-    /// <summary>Moves the triangles before the plane to the front and returns their number.</summary>
     private static int Part(Span<Triangle> triangles, int axis, float plane)
     {
         int count = 0;

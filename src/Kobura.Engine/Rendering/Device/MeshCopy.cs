@@ -39,7 +39,7 @@ internal sealed unsafe class MeshCopy : IDisposable
 
     public Cover[] Covers { get; }
 
-    /// <summary>Prepares the mesh for an outline. Only meshes with hard edges need it, and only meshes of one piece support it.</summary>
+    /// <summary>Only meshes with hard edges need this, and only meshes of one piece support it.</summary>
     public void PrepareRim(Mesh mesh)
     {
         if (_hasRim || mesh.IsSkinned || _arrays.Count != 1)

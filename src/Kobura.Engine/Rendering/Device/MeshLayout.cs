@@ -6,13 +6,12 @@ namespace Kobura.Engine;
 /// <summary>A mesh in the graphics card's format, in sheets that 16-bit indices can reach. Any thread can make a layout.</summary>
 internal sealed class MeshLayout
 {
-    /// <summary>Most corners in a sheet, whose indices have 16 bits.</summary>
+    // Indices have 16 bits.
     private const int MostCorners = 65535;
 
-    /// <summary>Least area in square metres of a triangle that hides things. Smaller ones are ignored, but window frames must still count.</summary>
+    // Window frames must still count.
     private const float LeastCover = 0.03f;
 
-    /// <summary>Most triangles of a part that hide things. If there are more, the largest are taken.</summary>
     private const int MostCovers = 3000;
 
     private readonly Mesh _mesh;
@@ -44,16 +43,15 @@ internal sealed class MeshLayout
 
     public MeshRun[][] Parts { get; }
 
-    /// <summary>The clusters of each part; null for a part that isn't divided into clusters.</summary>
+    /// <summary>Null for a part that isn't divided into clusters.</summary>
     public MeshCluster[]?[] Clusters { get; }
 
     /// <summary>A plane for each part whose triangles all face the same way. From behind the plane, none of them can be seen.</summary>
     public Plane?[] Fronts { get; }
 
-    /// <summary>The large triangles of each part, which hide the things behind them.</summary>
     public Cover[] Covers { get; }
 
-    /// <summary>Compresses the layout until <see cref="Unpack"/>. For meshes that may stay unseen for long.</summary>
+    /// <summary>Saves memory for meshes that may stay unseen for long.</summary>
     public void Pack()
     {
         _packed ??= [.. _sheets.Select(static s => new PackedSheet(s))];
@@ -223,10 +221,8 @@ internal sealed class MeshLayout
     }
 }
 
-/// <summary>
-/// Corners and triangles that lie together in the graphics card. A textured mesh also has texture coordinates. A skinned
-/// one has four bones and four weights for each corner.
-/// </summary>
+/// <summary>Corners and triangles that lie together in the graphics card.</summary>
+/// <param name="Bones">Four bones and four weights for each corner.</param>
 public sealed record MeshSheet(MeshCorner[] Corners, Vector2[]? TexCoords, byte[]? Bones, ushort[] Indices);
 
 /// <summary>Successive triangles in a sheet.</summary>

@@ -1,6 +1,4 @@
 namespace Kobura.Engine;
 
-/// <param name="Array">Number of the vertex array.</param>
-/// <param name="First">Position of the first index.</param>
-/// <param name="Count">Number of indices.</param>
+/// <summary>A range of indices in a vertex array.</summary>
 internal readonly record struct MeshPiece(uint Array, int First, int Count);

@@ -9,13 +9,11 @@ namespace Kobura.Engine;
 /// </summary>
 internal static class MipLevels
 {
-    /// <summary>Mask of the first and third of a pixel's four channels.</summary>
     private const uint Pairs = 0x00FF00FF;
 
-    /// <summary>Number of levels from the whole picture down to a single pixel.</summary>
     public static int Count(int width, int height) => 1 + (int)Math.Log2(Math.Max(width, height));
 
-    /// <summary>The pixels of the first <paramref name="count"/> levels, one level after the other.</summary>
+    /// <summary>One level lies after the other.</summary>
     public static Scratch Of(Picture picture, int count)
     {
         var (width, height) = (picture.Width, picture.Height);

@@ -6,10 +6,9 @@ namespace Kobura.Engine;
 /// <summary>A <see cref="MeshSheet"/> in a fraction of its memory. Unpacking is quicker than laying the mesh out again.</summary>
 public sealed class PackedSheet(MeshSheet sheet)
 {
-    /// <summary>Brotli's quality, from 0 (fast) to 11 (small).</summary>
+    // From 0 (fast) to 11 (small).
     private const int Quality = 3;
 
-    /// <summary>Brotli's window size, as a power of two in bytes.</summary>
     private const int Window = 18;
 
     private readonly Column _corners = Column.Of<MeshCorner>(sheet.Corners);

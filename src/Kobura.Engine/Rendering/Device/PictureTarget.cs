@@ -24,7 +24,6 @@ internal sealed class PictureTarget : IDisposable
 
     public uint Frame { get; }
 
-    /// <summary>The given target if its size is right; otherwise a new one replaces it.</summary>
     public static PictureTarget Fit(ref PictureTarget? picture, int width, int height, bool isFlat = false)
     {
         if (picture?.Width != width || picture.Height != height)
@@ -38,7 +37,7 @@ internal sealed class PictureTarget : IDisposable
 
     public void Dispose()
     {
-        // Freeing the frame also frees its depths.
+        // This also frees the depths.
         Rlgl.UnloadFramebuffer(Frame);
         Rlgl.UnloadTexture(Texture);
     }

@@ -10,13 +10,12 @@ internal sealed unsafe class RoomAhead : IDisposable
 {
     private const int PageBytes = 4096;
 
-    /// <summary>Bytes that drivers need besides the pixels.</summary>
     private const int Margin = 2 * PageBytes;
 
     private readonly Task _filled;
     private byte* _start;
 
-    /// <summary>Allocates the memory. Call this and all other members on the thread that draws, because each thread has memory of its own.</summary>
+    /// <summary>Call this and all other members on the thread that draws, because each thread has memory of its own.</summary>
     public RoomAhead(int bytes)
     {
         int size = bytes + Margin;
@@ -28,7 +27,7 @@ internal sealed unsafe class RoomAhead : IDisposable
 
     public bool IsReady => _filled.IsCompleted;
 
-    /// <summary>Frees the memory and makes the data. The driver reuses the memory that was freed last.</summary>
+    /// <summary>The driver reuses the memory that was freed last.</summary>
     public T Use<T>(Func<T> make)
     {
         Dispose();

@@ -7,7 +7,7 @@ namespace Kobura.Engine;
 /// <summary>A texture in the graphics card, with a framebuffer if cameras draw into it.</summary>
 internal sealed unsafe class TextureCopy : IDisposable
 {
-    // Shift towards sharper pictures in hundredths of a mip level. For faces and signs, flicker is better than blur.
+    // For faces and signs, flicker is better than blur.
     private const int SharperLevel = -100;
 
     public TextureCopy(Texture texture)
@@ -27,15 +27,13 @@ internal sealed unsafe class TextureCopy : IDisposable
 
     public uint Id { get; private set; }
 
-    /// <summary>The framebuffer into which a camera draws; 0 for a picture.</summary>
+    /// <summary>0 for a texture into which no camera draws.</summary>
     public uint Frame { get; }
 
     public int Version { get; private set; }
 
-    /// <summary>The finer texture for a near viewer, or null.</summary>
     public Task<Texture>? Finer { get; set; }
 
-    /// <summary>Number of the last frame in which a viewer was near.</summary>
     public int NearAt { get; set; }
 
     public void Renew(Texture texture)
@@ -46,7 +44,7 @@ internal sealed unsafe class TextureCopy : IDisposable
         SetUp(texture);
     }
 
-    /// <summary>Copies the texture's present pixels into a picture of the same size, without transparency.</summary>
+    /// <summary>The picture must have the texture's size. It becomes opaque.</summary>
     public Picture Read(Picture picture)
     {
         Gl.Read(Id, picture.Pixels);
@@ -54,7 +52,7 @@ internal sealed unsafe class TextureCopy : IDisposable
         return picture;
     }
 
-    /// <summary>Makes every pixel opaque. The loop must be fast, because a window has millions of pixels.</summary>
+    /// <summary>The loop must be fast, because a window has millions of pixels.</summary>
     private static void Cover(Span<uint> pixels)
     {
         var opaque = new Vector<uint>(0xFF000000);
@@ -74,7 +72,7 @@ internal sealed unsafe class TextureCopy : IDisposable
     {
         if (Frame != 0)
         {
-            // Freeing the framebuffer also frees its depths.
+            // This also frees the depths.
             Rlgl.UnloadFramebuffer(Frame);
         }
 

@@ -11,7 +11,6 @@ internal static class CloudPicture
     public const int Width = 1024;
     public const int Height = 384;
 
-    /// <summary>Pixels over which red changes from outside to inside.</summary>
     private const float Band = 22f;
 
     private static readonly Vector3 ToLight = Vector3.Normalize(new Vector3(-0.12f, -0.9f, 0.42f));
@@ -44,7 +43,7 @@ internal static class CloudPicture
         return picture;
     }
 
-    /// <summary>Adds a ball. Each pixel shows the ball that is nearest to the viewer.</summary>
+    /// <summary>Each pixel shows the ball that is nearest to the viewer.</summary>
     private static void Add(Picture picture, float[] heights, Vector2 middle, float radius, float foot)
     {
         int reach = (int)(radius + Band);

@@ -11,7 +11,7 @@ public readonly struct Cover
     private readonly ushort[] _parts;
     private readonly Bounds _box;
 
-    /// <param name="corners">Corners of the triangles, three for each.</param>
+    /// <param name="corners">Three for each triangle.</param>
     public Cover(ReadOnlySpan<Vector3> corners)
     {
         _parts = new ushort[corners.Length * 3];
@@ -34,7 +34,7 @@ public readonly struct Cover
 
     public bool IsEmpty => _parts.Length == 0;
 
-    /// <summary>Stored corners, with three numbers for each.</summary>
+    /// <summary>Three numbers for each corner.</summary>
     internal ReadOnlySpan<ushort> Parts => _parts;
 
     /// <summary>Transformation from the stored numbers to the mesh's own space.</summary>

@@ -12,9 +12,8 @@ internal struct DrawItem
     public float Opacity;
     public ulong Order;
 
-    /// <summary>Largest part of the view that the thing can cover; for transparent things only.</summary>
+    /// <summary>Only set for transparent things.</summary>
     public float Share;
 
-    /// <summary>Whether no lamp shines on the thing.</summary>
     public bool IsFarFromLamps;
 }

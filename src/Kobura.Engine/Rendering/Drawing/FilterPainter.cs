@@ -12,7 +12,6 @@ internal sealed unsafe class FilterPainter : IDisposable
     private readonly Lazy<GlslProgram> _mixed = new(static () => new(FilterShader.Vertex, FilterShader.Mixed));
     private readonly uint _array = Rlgl.LoadVertexArray();
 
-    /// <summary>Copies a picture into one of the same size, with smooth edges.</summary>
     public void Smooth(PictureTarget from, PictureTarget to)
     {
         Gl.DrawInto(to.Frame);
@@ -23,7 +22,7 @@ internal sealed unsafe class FilterPainter : IDisposable
         Cover(from);
     }
 
-    /// <summary>Copies a picture into a very small one. Each small pixel is the mean of a part of the area that it covers.</summary>
+    /// <summary>Each small pixel is the mean of a part of the area that it covers.</summary>
     /// <param name="part">Part of the area's width and height that is measured, around its middle.</param>
     public void Shrink(PictureTarget from, PictureTarget to, float part)
     {
@@ -35,9 +34,6 @@ internal sealed unsafe class FilterPainter : IDisposable
         Cover(from);
     }
 
-    /// <summary>Blends a picture into another one of the same size.</summary>
-    /// <param name="from">The new picture.</param>
-    /// <param name="to">The picture that changes.</param>
     /// <param name="share">Share of the new picture, from 0 to 1.</param>
     public void Mix(PictureTarget from, PictureTarget to, float share)
     {

@@ -35,7 +35,6 @@ internal static class FilterShader
         }
         """;
 
-    /// <summary>Makes a very small copy of a picture. Each pixel is the mean colour of a spot in the middle of the area that it covers.</summary>
     public const string Small = """
         #version 330
         in vec2 at;
@@ -53,7 +52,6 @@ internal static class FilterShader
         }
         """;
 
-    /// <summary>Draws a picture over the present one with the opacity <c>share</c>.</summary>
     public const string Mixed = """
         #version 330
         in vec2 at;

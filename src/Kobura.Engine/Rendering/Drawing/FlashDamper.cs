@@ -5,7 +5,6 @@ namespace Kobura.Engine;
 /// <summary>Blends flashing pictures into each other until they have calmed down.</summary>
 internal sealed class FlashDamper(FilterPainter painter) : IDisposable
 {
-    /// <summary>Seconds until a new picture is mostly visible.</summary>
     private const double Slow = 0.5d;
 
     private readonly FlashWatch _watch = new();
@@ -19,7 +18,7 @@ internal sealed class FlashDamper(FilterPainter painter) : IDisposable
     private double _mixedAt = double.NegativeInfinity;
     private int _frame;
 
-    /// <summary>The picture to show instead of the given one. Without flashes it is the given one itself.</summary>
+    /// <summary>Without flashes this is the given picture itself.</summary>
     public PictureTarget Calm(PictureTarget picture, Vector3 eye, Vector3 way, double now)
     {
         painter.Shrink(picture, _small[_frame++ % _small.Length], _watch.PartFor(eye, now));

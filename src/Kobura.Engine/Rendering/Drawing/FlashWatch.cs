@@ -5,50 +5,34 @@ namespace Kobura.Engine;
 /// <summary>Detects flashing that can make people ill: more than three flashes a second in a large part of the view.</summary>
 public sealed class FlashWatch
 {
-    /// <summary>Columns and rows of the fields in which flashing is measured.</summary>
     public const int Columns = 32, Rows = 18;
 
-    /// <summary>
-    /// Part of a field's width and height, around its middle, that is measured while the viewer stands. The mean of a whole
-    /// field would hide moving stripes.
-    /// </summary>
+    // The mean of a whole field would hide moving stripes.
     public const float Spot = 0.25f;
 
-    /// <summary>
-    /// Part of a field's width and height that is measured while the viewer walks. It
-    /// is larger, so that trees that pass a field don't count as flashes.
-    /// </summary>
+    // Trees that pass a field mustn't count as flashes.
     private const float Wide = 2f;
 
-    /// <summary>Speed in metres a second above which the viewer walks.</summary>
     private const float Walking = 0.5f;
 
-    /// <summary>Seconds without walking until the viewer counts as standing.</summary>
     private const double Stands = 0.5d;
 
-    /// <summary>Least change of a field's brightness that counts. The greatest brightness is 1.</summary>
     private const float Change = 0.1f;
 
-    /// <summary>Brightness that the darker of two pictures must stay below for a flash.</summary>
     private const float Bright = 0.8f;
 
-    /// <summary>Part of red in a colour from which it is saturated. Saturated red is dangerous even if the brightness stays the same.</summary>
+    // Saturated red is dangerous even if the brightness stays the same.
     private const float Pure = 0.8f;
 
-    /// <summary>Least change of a field's redness that counts. Redness is red minus green minus blue, and at most 1.</summary>
     private const float Reddening = 20f / 320f;
 
-    /// <summary>Least number of fields that flash at the same time in a picture that counts as flashing.</summary>
     private const int Large = Columns * Rows / 10;
 
-    /// <summary>Changes of brightness in three flashes.</summary>
     private const int Turns = 6;
 
-    /// <summary>Seconds without a flash after which the picture counts as calm.</summary>
     private const double Rest = 1.5d;
 
-    // Radians a second above which the player turns the view quickly. Everything moves then, and the picture must stay sharp. A ride
-    // turns the view more slowly.
+    // Everything moves while the player turns the view quickly, and the picture must stay sharp. A ride turns it more slowly.
     private const double Turning = 1.4d;
 
     private readonly (Field Light, Field Red)[] _fields = [.. Enumerable.Range(0, Columns * Rows).Select(static _ => (new Field(Change), new Field(Reddening)))];
@@ -57,8 +41,6 @@ public sealed class FlashWatch
     private (Vector3 Eye, double At) _lastEye;
     private double _walkedAt = double.NegativeInfinity;
 
-    /// <summary>Part of a field's size that is measured now. It is above 1 while the player walks.</summary>
-    /// <param name="eye">Position from which the player looks.</param>
     /// <param name="now">Seconds on the clock of <see cref="Look"/>.</param>
     public float PartFor(Vector3 eye, double now)
     {
@@ -68,7 +50,7 @@ public sealed class FlashWatch
     }
 
     /// <param name="pixels">One pixel for each field, four bytes each.</param>
-    /// <param name="way">Direction in which the player looks, one metre long.</param>
+    /// <param name="way">Direction in which the player looks, of length 1.</param>
     /// <param name="now">Seconds on any clock.</param>
     /// <returns>Whether the picture flashes now, or did a moment ago.</returns>
     public bool Look(ReadOnlySpan<byte> pixels, Vector3 way, double now)
