@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>Draws successive equal things together, so callers sort them.</summary>
+/// <summary>Draws surfaces with their materials. Equal things that follow each other are drawn together.</summary>
 internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 {
     public const float RoughFrom = 7f;

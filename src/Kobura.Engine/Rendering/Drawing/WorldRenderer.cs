@@ -44,7 +44,7 @@ public sealed class WorldRenderer : IDisposable
 
     private bool _hasFailed;
 
-    /// <param name="darkroom">What renderers of photographs share; null for a renderer with devices of its own.</param>
+    /// <param name="darkroom">Shared by the renderers of photographs; null for the window's renderer.</param>
     internal WorldRenderer(World world, Darkroom? darkroom = null)
     {
         (_world, _darkroom) = (world, darkroom);
