@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Triangles in memory. The corners of a triangle are listed so that <c>Cross(b - a, c - a)</c> points outwards. Share one mesh between all things
-/// that look alike. Treat the arrays as fixed once the mesh has been shown; after a change call <see cref="Changed"/>.
+/// The corners of a triangle are listed so that <c>Cross(b - a, c - a)</c> points outwards. Share one mesh between all things that look alike.
 /// </summary>
 public sealed class Mesh
 {
@@ -33,18 +32,18 @@ public sealed class Mesh
 
     public Vector2[]? TexCoords { get => _texCoords; init => _texCoords = value; }
 
-    /// <summary>Colour of each corner, multiplied with the material's; its opacity is the soft occlusion (255 is open).</summary>
+    /// <summary>One for each corner, multiplied with the material's. Their opacity usually holds the ambient occlusion; 255 is open.</summary>
     public Color[]? Colors { get => _colors; init => _colors = value; }
 
-    /// <summary>Four bones for each corner, as indices in the skeleton.</summary>
+    /// <summary>Four for each corner.</summary>
     public byte[]? BoneIndices { get => _boneIndices; init => _boneIndices = value; }
 
-    /// <summary>Four weights for each corner that add up to 1.</summary>
+    /// <summary>Four for each corner, which add up to 1.</summary>
     public float[]? BoneWeights { get => _boneWeights; init => _boneWeights = value; }
 
     public int[] Indices { get; private set; }
 
-    /// <summary>Ranges of triangles, each drawn with its own material.</summary>
+    /// <summary>Ranges of <see cref="Indices"/>, each with its own material.</summary>
     public IReadOnlyList<MeshPart> Parts { get; init; }
 
     public Bounds Bounds { get; private set; }
@@ -52,15 +51,12 @@ public sealed class Mesh
     public bool IsSkinned => BoneIndices is not null && BoneWeights is not null;
 
     /// <summary>
-    /// Whether the arrays are emptied once the mesh is prepared for the graphics card, because nothing else needs them.
-    /// Always true for a skinned mesh. On other emptied meshes a <see cref="Material.Outline"/> breaks at hard edges.
+    /// Whether the arrays are emptied once the mesh is prepared for the graphics card. Always true for a skinned mesh. On other emptied meshes a <see
+    /// cref="Material.Outline"/> breaks at hard edges.
     /// </summary>
     public bool OnlyShown { get => field || IsSkinned; init; }
 
-    /// <summary>
-    /// Whether a simpler mesh for distant viewers is made before the arrays are emptied. For large meshes that are
-    /// <see cref="OnlyShown"/>.
-    /// </summary>
+    /// <summary>Whether distant viewers get a simpler mesh, which must be made before <see cref="OnlyShown"/> empties the arrays.</summary>
     public bool IsSeenFromAfar { get; init; }
 
     public int Version { get; private set; }
@@ -75,10 +71,7 @@ public sealed class Mesh
     /// <summary>The simpler mesh that <see cref="IsSeenFromAfar"/> requests.</summary>
     internal Mesh? FarAhead { get; private set; }
 
-    /// <summary>
-    /// Prepares the mesh on this thread, which should be a worker's, so that the window's thread has
-    /// less work when it first shows. An <see cref="OnlyShown"/> mesh then takes less memory.
-    /// </summary>
+    /// <summary>Call this on a worker, so that the window's thread has less work when it first shows the mesh.</summary>
     public void Prepare()
     {
         lock (_laying)
@@ -107,7 +100,6 @@ public sealed class Mesh
         }
     }
 
-    /// <summary>Hands the layout over to the graphics card.</summary>
     internal MeshLayout TakeLayout()
     {
         lock (_laying)
@@ -116,7 +108,7 @@ public sealed class Mesh
             _layout = null;
             layout.Unpack();
 
-            // Store the layout before the arrays are emptied, or a worker could lay out an empty mesh.
+            // Workers lay the mesh out only while this is null, because its arrays may be empty now.
             Device ??= layout;
             return layout;
         }

@@ -4,7 +4,6 @@ namespace Kobura.Engine;
 
 public class MeshRenderer : Component
 {
-    /// <summary>Frames without a movement for which a thing still counts as moving.</summary>
     private const int RestFrames = 300;
 
     private (Mesh?, int, int) _boundsOf = (null, 0, -1);
@@ -15,13 +14,13 @@ public class MeshRenderer : Component
 
     public Mesh? Mesh { get; set; }
 
-    /// <summary>Simpler meshes for greater distances, finest first; may stay empty.</summary>
+    /// <summary>For greater distances, the finest first.</summary>
     public IReadOnlyList<Mesh> Coarser { get; set; } = [];
 
-    /// <summary>The finest level of detail that is used, even close up; 0 is the finest of all.</summary>
+    /// <summary>The finest level of detail that is used; 0 is the finest of all.</summary>
     public int FinestLevel { get; set; }
 
-    /// <summary>One material for each part of the mesh. The last material is used for all further parts.</summary>
+    /// <summary>One for each part of the mesh. The last one is used for all further parts.</summary>
     public List<Material> Materials { get; set; } = [];
 
     public Material Material
@@ -51,10 +50,7 @@ public class MeshRenderer : Component
     /// <summary>Opacity from 0 to 1. At 0 only the shadow is left.</summary>
     public float Opacity { get; set; } = 1f;
 
-    /// <summary>
-    /// Importance compared to other things of the same size. Things below 1, such as a bracelet, are left out sooner. Things
-    /// above 1 are those that players look for from afar.
-    /// </summary>
+    /// <summary>Importance compared to other things of the same size. Things below 1, such as a bracelet, are left out sooner.</summary>
     public float Prominence { get; set; } = 1f;
 
     public virtual Bounds WorldBounds
@@ -66,7 +62,6 @@ public class MeshRenderer : Component
         }
     }
 
-    /// <summary>Size in metres by which the level of detail is chosen. It doesn't depend on the thing's rotation.</summary>
     internal virtual float Span
     {
         get
@@ -76,16 +71,12 @@ public class MeshRenderer : Component
         }
     }
 
-    /// <summary>Size in metres by which distant things are left out.</summary>
     internal float Extent => Span * Prominence;
 
-    /// <summary>The box in the modelled pose. It is tighter than <see cref="WorldBounds"/>, which has room for any pose.</summary>
+    /// <summary>The box in the modelled pose. <see cref="WorldBounds"/> has room for any pose.</summary>
     public virtual Bounds ModelledBounds => WorldBounds;
 
-    /// <summary>
-    /// Whether the thing is still. False for skinned meshes and for things that moved lately. Each change redraws the shadows of
-    /// all still things, so clocks and doors should not change often.
-    /// </summary>
+    /// <summary>Each change redraws the shadows of all still things, so clocks and doors should not change often.</summary>
     internal virtual bool IsStill
     {
         get
@@ -93,7 +84,7 @@ public class MeshRenderer : Component
             int version = Transform.Version;
             if (version != _seenVersion)
             {
-                // A thing that is seen for the first time was just placed there and is likely to stay.
+                // A thing that is measured for the first time was just placed there and is likely to stay.
                 _movedAt = _seenVersion < 0 ? 0 : World.Time.Frame;
                 _seenVersion = version;
             }
@@ -102,7 +93,6 @@ public class MeshRenderer : Component
         }
     }
 
-    /// <summary>The mesh of that level of detail, 0 for the finest.</summary>
     internal Mesh? MeshOf(int level) => Math.Min(Math.Max(level, FinestLevel), Coarser.Count) is > 0 and var coarser ? Coarser[coarser - 1] : Mesh;
 
     private void Measure()

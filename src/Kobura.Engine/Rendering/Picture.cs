@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 /// <summary>Pixels in memory, row by row from the top left, four bytes each (red, green, blue, opacity).</summary>
 public sealed class Picture
 {
-    /// <summary>Returned pixels for the next picture. If no picture needs them soon, the next collection frees them.</summary>
+    /// <summary>A garbage collection frees them if no picture needs them soon.</summary>
     private static readonly WeakReference<byte[]?> Spare = new(null);
 
     public Picture(int width, int height, byte[]? pixels = null)
@@ -26,7 +26,7 @@ public sealed class Picture
 
     public byte[] Pixels { get; private set; }
 
-    /// <summary>A picture whose pixels are undefined. The caller must write all of them.</summary>
+    /// <summary>The caller must write all pixels.</summary>
     internal static Picture ToFill(int width, int height)
     {
         lock (Spare)
@@ -41,7 +41,7 @@ public sealed class Picture
         return new Picture(width, height, GC.AllocateUninitializedArray<byte>(width * height * 4));
     }
 
-    /// <summary>Makes an empty picture on a worker, because new memory may have to wait for the system or for a collection.</summary>
+    /// <summary>New memory can take long, so a worker gets it.</summary>
     internal static Task<Picture> ToFillSoon(int width, int height) => Task.Run(() =>
     {
         var picture = ToFill(width, height);
@@ -49,10 +49,7 @@ public sealed class Picture
         return picture;
     });
 
-    /// <summary>
-    /// Returns the pixels for the next photograph; nobody may use them any more. New memory for a photograph as large as the
-    /// window would cost a collection of the whole memory each time.
-    /// </summary>
+    /// <summary>The pixels must not be used any more. Without recycling, each large photograph would cost a garbage collection.</summary>
     public void GiveBack()
     {
         lock (Spare)

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>The quality of drawing. Take a level and change single settings with <c>with</c>.</summary>
+/// <summary>A player's own quality is saved under the names of these properties.</summary>
 public sealed record Quality
 {
     public static readonly Quality Low = new()
@@ -54,7 +54,7 @@ public sealed record Quality
 
     public required string Name { get; init; }
 
-    /// <summary>Drawn pixels for each pixel of the window, along each side; above 1 smooths all edges. The interface is always sharp.</summary>
+    /// <summary>Drawn pixels for each pixel of the window, along each side. Above 1 all edges are smoothed.</summary>
     public float Scale { get; init; } = 1f;
 
     /// <summary>Width and height of the shadow maps in pixels; 0 for no shadows.</summary>
@@ -71,7 +71,7 @@ public sealed record Quality
     /// <summary>Whether the graphics card smooths edges by multisampling. Takes effect when the window opens.</summary>
     public bool Multisampling { get; init; }
 
-    /// <summary>Metres up to which a thing of four metres is drawn. Larger things are drawn farther away, smaller ones less far.</summary>
+    /// <summary>Metres up to which a thing of four metres is drawn. For others the distance grows with their size.</summary>
     public float ViewDistance { get; init; }
 
     /// <summary>Factor for the distance up to which fine meshes are drawn; 1 is normal.</summary>

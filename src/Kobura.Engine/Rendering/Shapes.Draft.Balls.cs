@@ -30,9 +30,7 @@ public static partial class Shapes
 
         public void Ball(Vector3 center, float radius, int detail = 1) => Ball(center, new Vector3(radius), detail);
 
-        /// <summary>The visible part of a ball that is sunk in something. It has half of a ball's triangles.</summary>
-        /// <param name="center">Middle of the whole ball.</param>
-        /// <param name="radius">Radius of the whole ball.</param>
+        /// <summary>The visible part of a ball that is sunk in something.</summary>
         /// <param name="floor">Height above which the ball is visible, a little below its middle.</param>
         public void SunkenBall(Vector3 center, float radius, float floor)
         {
@@ -93,7 +91,7 @@ public static partial class Shapes
             }
         }
 
-        /// <summary>Adds two rings of corners and the triangles between them. Returns the first corner of the upper ring.</summary>
+        /// <returns>The first corner of the upper ring.</returns>
         private int Belt(Vector3 center, float radius, float floor, int sides, float shoulder, float wide, float footWide)
         {
             int shoulders = Ring(0f, wide, center.Y + (radius * shoulder), shoulder);
@@ -120,10 +118,8 @@ public static partial class Shapes
             }
         }
 
-        /// <summary>
-        /// The common skin of balls that all hold the point <paramref name="heart"/>: a cloud, a bush, the crown of a tree.
-        /// <paramref name="paint"/> gives the colour for a place and its outward direction.
-        /// </summary>
+        /// <summary>The common skin of balls that all hold the point <paramref name="heart"/>, such as a cloud or the crown of a tree.</summary>
+        /// <param name="paint">Gives the colour for a place and its outward direction.</param>
         public void Cluster(Vector3 heart, ReadOnlySpan<Puff> puffs, int detail, Func<Vector3, Vector3, Color>? paint = null)
         {
             var (points, triangles) = Geodesic.Of(detail);
@@ -155,7 +151,7 @@ public static partial class Shapes
             Join(first, triangles);
         }
 
-        /// <summary>Distance along a ray at which it leaves a puff; 0 if it misses the puff.</summary>
+        /// <summary>Distance at which a ray leaves a puff; 0 if it misses the puff.</summary>
         private static float Exit(Vector3 from, Vector3 direction, Puff puff)
         {
             var o = (from - puff.Center) / puff.Stretch;

@@ -8,7 +8,7 @@ public static partial class Shapes
     {
         private static readonly Vector3[] Axes = [Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ];
 
-        /// <summary>A box between two opposite corners. <paramref name="round"/> is the radius of its edges in metres.</summary>
+        /// <param name="round">Radius of the edges.</param>
         public void Block(Vector3 min, Vector3 max, float round = 0f)
         {
             (min, max) = (Vector3.Min(min, max), Vector3.Max(min, max));
@@ -48,14 +48,11 @@ public static partial class Shapes
             }
         }
 
-        /// <summary>A box, given by the middle of its underside.</summary>
+        /// <param name="foot">Middle of the underside.</param>
         public void Post(Vector3 foot, float width, float height, float depth, float round = 0f) =>
             Block(foot - new Vector3(width / 2f, 0f, depth / 2f), foot + new Vector3(width / 2f, height, depth / 2f), round);
 
-        /// <summary>
-        /// A saddle roof over a rectangle with its ridge along X, thick enough to be seen from below.
-        /// Turn the draft for another direction.
-        /// </summary>
+        /// <summary>A saddle roof with its ridge along X.</summary>
         public void Saddle(Vector3 min, Vector3 max, float thickness)
         {
             float ridge = (min.Z + max.Z) / 2f;

@@ -6,7 +6,6 @@ public static partial class Shapes
 {
     public sealed partial class Draft
     {
-        /// <summary>A rod, pipe or cone between two points. Its ends are flat.</summary>
         public void Rod(Vector3 from, Vector3 to, float radius, int sides = 8, float? endRadius = null)
         {
             float end = endRadius ?? radius;
@@ -33,10 +32,7 @@ public static partial class Shapes
             Lid(to, axis, u, v, end, sides);
         }
 
-        /// <summary>
-        /// A turned solid around the upright axis through <paramref name="foot"/>. The profile lists radius and height;
-        /// bends sharper than about 40 degrees stay edges.
-        /// </summary>
+        /// <summary>A turned solid. Its profile lists radius and height; bends sharper than about 40 degrees stay edges.</summary>
         public void Lathe(Vector3 foot, ReadOnlySpan<Vector2> profile, int sides = 12)
         {
             for (int i = 0; i + 1 < profile.Length; i++)
@@ -59,14 +55,13 @@ public static partial class Shapes
             }
         }
 
-        /// <summary>A flat disc that faces along <paramref name="normal"/>.</summary>
         public void Disc(Vector3 center, Vector3 normal, float radius, int sides = 16)
         {
             var u = Vector3.Normalize(Vector3.Cross(MathF.Abs(normal.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY, normal));
             Lid(center, normal, u, Vector3.Cross(normal, u), radius, sides);
         }
 
-        /// <summary>An upright extrusion of a convex outline (X and Z), from <paramref name="y"/> up by <paramref name="height"/>.</summary>
+        /// <param name="outline">X and Z of a convex shape.</param>
         public void Prism(ReadOnlySpan<Vector2> outline, float y, float height)
         {
             var middle = Vector2.Zero;

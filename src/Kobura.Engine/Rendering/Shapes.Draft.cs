@@ -4,10 +4,7 @@ namespace Kobura.Engine;
 
 public static partial class Shapes
 {
-    /// <summary>
-    /// Collects coloured solids that become one mesh. Every solid takes the current <see cref="Color"/>; outsides always face outwards, whatever
-    /// order the corners come in.
-    /// </summary>
+    /// <summary>Collects solids that become one mesh. Each takes the current <see cref="Color"/>.</summary>
     public sealed partial class Draft
     {
         private readonly List<Vector3> _positions = [];
@@ -27,12 +24,11 @@ public static partial class Shapes
 
         public ReadOnlySpan<Vector3> Normals => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_normals);
 
-        /// <summary>Colours may be changed in place; their opacity is the soft occlusion.</summary>
         public Span<Color> Colors => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_colors);
 
         public ReadOnlySpan<int> Indices => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_indices);
 
-        /// <summary>Adds a corner and returns its number for <see cref="Triangle"/>.</summary>
+        /// <returns>The corner's number for <see cref="Triangle"/>.</returns>
         public int Corner(Vector3 position, Vector3 normal) => Corner(position, normal, Color);
 
         public int Corner(Vector3 position, Vector3 normal, Color color)
@@ -43,13 +39,10 @@ public static partial class Shapes
             return _positions.Count - 1;
         }
 
-        /// <summary>Joins three corners to a triangle. Its outside is where the normals point.</summary>
+        /// <summary>The outside is where the normals point.</summary>
         public void Triangle(int a, int b, int c) => Seen(a, b, c, _normals[a] + _normals[b] + _normals[c]);
 
-        /// <summary>
-        /// Joins three corners to a triangle that is visible from that direction, whatever the normals are. Blades of grass need
-        /// the normals of the meadow to be lit like it.
-        /// </summary>
+        /// <summary>For triangles whose normals don't tell the outside. Blades of grass have the normals of the meadow, to be lit like it.</summary>
         public void Seen(int a, int b, int c, Vector3 from)
         {
             var cross = Vector3.Cross(_positions[b] - _positions[a], _positions[c] - _positions[a]);
@@ -64,21 +57,20 @@ public static partial class Shapes
             _indices.Add(outwards ? c : b);
         }
 
-        /// <summary>Adds a rectangle from four corners in their order around it.</summary>
+        /// <summary>The corners must be in their order around the rectangle.</summary>
         public void Quad(int a, int b, int c, int d)
         {
             Triangle(a, b, c);
             Triangle(a, c, d);
         }
 
-        /// <summary>A flat parallelogram seen from the side to which <c>Cross(u, v)</c> points.</summary>
+        /// <summary>Visible from the side to which <c>Cross(u, v)</c> points.</summary>
         public void Sheet(Vector3 corner, Vector3 u, Vector3 v)
         {
             var n = Vector3.Normalize(Vector3.Cross(u, v));
             Quad(Corner(corner, n), Corner(corner + u, n), Corner(corner + u + v, n), Corner(corner + v, n));
         }
 
-        /// <summary>Adds a copy of another draft at a place. A tint multiplies its colours.</summary>
         public void Add(Draft other, in Matrix4x4 place, Color? tint = null)
         {
             int first = _positions.Count;

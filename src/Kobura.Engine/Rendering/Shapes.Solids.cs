@@ -7,10 +7,9 @@ public static partial class Shapes
     public static Mesh Cylinder(float radius, float height, int sides = 16) =>
         Of(d => d.Rod(Vector3.UnitY * (-height / 2f), Vector3.UnitY * (height / 2f), radius, sides), "cylinder");
 
-    /// <summary>A ball of 20 * 4^detail triangles, centred on the origin.</summary>
+    /// <summary>A ball of 20 * 4^detail triangles.</summary>
     public static Mesh Ball(float radius, int detail = 2) => Of(d => d.Ball(Vector3.Zero, radius, detail), "ball");
 
-    /// <summary>One mesh of everything that is drawn into the draft.</summary>
     public static Mesh Of(Action<Draft> draw, string name = "")
     {
         var draft = new Draft();

@@ -9,7 +9,7 @@ namespace Kobura.Engine;
 /// <param name="Turns">Number of waves between the top of the head and the neck.</param>
 public sealed record Sheen(Vector3 Middle, Vector3 Swing, Vector3 Phase, float Turns)
 {
-    /// <summary>The colour at a place between the top of the head (0) and the neck (1).</summary>
+    /// <param name="place">From the top of the head (0) to the neck (1).</param>
     public Color At(float place)
     {
         float Part(int i) => Middle[i] + (Swing[i] * MathF.Cos(MathF.Tau * ((Turns * place) + Phase[i])));

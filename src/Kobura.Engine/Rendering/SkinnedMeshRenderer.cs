@@ -6,10 +6,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
 {
     public Skeleton? Skeleton { get; set; }
 
-    /// <summary>
-    /// Metres from the first bone that the mesh can reach, if it is only a part of a body; 0 for a whole body, whose size is
-    /// known.
-    /// </summary>
+    /// <summary>Greatest distance from the first bone, for a mesh that is only a part of a body; 0 for a whole body.</summary>
     public float Reach { get; set; }
 
     /// <summary>A cube around the first bone, because limbs may reach out in any direction.</summary>

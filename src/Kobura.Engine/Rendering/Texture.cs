@@ -2,16 +2,10 @@ using System.IO.Compression;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// A picture that can be drawn. The window keeps its copy in the graphics card in <see cref="Device"/>
-/// and renews it when <see cref="Version"/> has grown.
-/// </summary>
 public sealed class Texture
 {
-    /// <summary>Quality for Brotli: the fastest.</summary>
     private const int PackingQuality = 0;
 
-    /// <summary>Window size for Brotli, as a power of two in bytes.</summary>
     private const int PackingWindow = 18;
 
     private Scratch? _levels;
@@ -25,7 +19,7 @@ public sealed class Texture
         Height = picture.Height;
     }
 
-    /// <summary>A texture that a <see cref="Camera"/> draws into.</summary>
+    /// <summary>For a texture that a <see cref="Camera"/> draws into.</summary>
     public Texture(int width, int height, string name = "")
     {
         IsTarget = true;
@@ -40,31 +34,28 @@ public sealed class Texture
 
     public int Height { get; }
 
-    /// <summary>The pixels. Null for a texture that a camera draws into, and for a prepared one that is <see cref="OnlyShown"/>.</summary>
+    /// <summary>Null for a texture that a camera draws into, and for a prepared one that is <see cref="OnlyShown"/>.</summary>
     public Picture? Picture { get; private set; }
 
     public bool IsTarget { get; }
 
-    /// <summary>Whether the texture repeats outside 0 to 1. Otherwise its edge is stretched.</summary>
     public bool Repeats { get; init; }
 
     /// <summary>Whether the pixels are freed once the texture is prepared for the graphics card, because no code reads them.</summary>
     public bool OnlyShown { get; init; }
 
-    /// <summary>Makes the same picture with more pixels for very near viewers. A worker calls this each time that a viewer comes so near.</summary>
+    /// <summary>Makes the same picture with more pixels for very near viewers. Workers call it.</summary>
     public Func<Picture>? Finer { get; init; }
 
-    /// <summary>Whether pixels keep hard edges when enlarged.</summary>
     public bool Pixelated { get; init; }
 
     public int Version { get; private set; }
 
-    /// <summary>Time in real seconds at which a screen last showed the texture's place while the picture was still missing.</summary>
+    /// <summary>When a screen last had a place for the picture while it was missing.</summary>
     public double SeenAt { get; set; }
 
     internal object? Device { get; set; }
 
-    /// <summary>Number of copies in the graphics card. Each is half as large as the one before.</summary>
     internal int Levels => Pixelated ? 1 : MipLevels.Count(Width, Height);
 
     /// <summary>Prepares the texture on this thread, so that the window's thread has less work when it first shows.</summary>
@@ -86,7 +77,6 @@ public sealed class Texture
         return this;
     }
 
-    /// <summary>The picture and its smaller copies, for the graphics card.</summary>
     internal Scratch TakeLevels()
     {
         var levels = _levels ?? Unpack() ?? Take();
@@ -94,7 +84,7 @@ public sealed class Texture
         return levels;
     }
 
-    /// <summary>Replaces the picture by one of the same size, or updates it after its pixels were changed.</summary>
+    /// <summary>Must also be called after the pixels of the same picture were changed.</summary>
     public void Update(Picture picture)
     {
         if (picture.Width != Width || picture.Height != Height)

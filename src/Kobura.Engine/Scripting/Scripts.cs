@@ -3,13 +3,9 @@ using Lua.Standard;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// Runs small Lua scripts and conditions from dialogues and player-made content. Scripts can use only basic, text, table
-/// and number functions and those that the game registers. Endless loops are stopped, and each fault is logged once.
-/// </summary>
+/// <summary>Runs small Lua scripts from dialogues and player-made content.</summary>
 public sealed class Scripts : IDisposable
 {
-    /// <summary>Instructions between two checks of a script's limit.</summary>
     private const int CheckEvery = 1000;
 
     private readonly LuaState _state = LuaState.Create();
@@ -54,15 +50,13 @@ public sealed class Scripts : IDisposable
         set => _state.Environment[name] = ToLua(value);
     }
 
-    /// <summary>Registers a function of the game for scripts. Arguments and result are text, double, bool or null.</summary>
+    /// <summary>Arguments and result are text, double, bool or null.</summary>
     public void Register(string name, Func<object?[], object?> function) => _state.Environment[name] = Function(name, function);
 
     public bool Knows(string name) => _state.Environment[name].Type != LuaValueType.Nil;
 
-    /// <summary>
-    /// Compiles statements for many runs. A condition or another expression begins with "return". Messages about faults name
-    /// <paramref name="from"/>, such as a file and a line.
-    /// </summary>
+    /// <summary>An expression, such as a condition, must begin with "return".</summary>
+    /// <param name="from">Origin for messages about faults, such as a file and a line.</param>
     public Script Compile(string script, string from)
     {
         try
@@ -76,15 +70,15 @@ public sealed class Scripts : IDisposable
         }
     }
 
-    /// <summary>Runs statements. Returns false if they are faulty.</summary>
+    /// <returns>False if the script fails.</returns>
     public bool Run(Script script) => TryRun(script, out _);
 
     public bool Run(string script) => TryRun(Ready(script), out _);
 
-    /// <summary>The value that a script returns; null if it is faulty.</summary>
+    /// <summary>Null if the script fails.</summary>
     public object? Evaluate(Script script) => TryRun(script, out object? value) ? value : null;
 
-    /// <summary>Whether a condition holds. An empty one does, a faulty one doesn't.</summary>
+    /// <summary>An empty condition holds, a faulty one doesn't.</summary>
     public bool Holds(Script? condition) => condition is null || Evaluate(condition) is not (null or false);
 
     public bool Holds(string? condition) => string.IsNullOrWhiteSpace(condition) || Holds(Ready("return " + condition));
@@ -123,7 +117,7 @@ public sealed class Scripts : IDisposable
         }
     }
 
-    /// <summary>The message of a fault, without Lua's own description of the place.</summary>
+    /// <summary>Leaves out Lua's own description of the place.</summary>
     private static string Said(Exception e)
     {
         int place = e.Message.LastIndexOf("\"]:", StringComparison.Ordinal);

@@ -12,7 +12,7 @@ public static class Angles
 
     public static Quaternion ToRotation(float x, float y, float z) => ToRotation(new Vector3(x, y, z));
 
-    /// <summary>The angles of a rotation, each from 0 up to but not including 360.</summary>
+    /// <summary>Each angle is from 0 up to but not including 360.</summary>
     public static Vector3 FromRotation(Quaternion q)
     {
         float sinX = 2f * ((q.W * q.X) - (q.Y * q.Z));
@@ -33,7 +33,6 @@ public static class Angles
         return new Vector3(Wrap(x / ToRadians), Wrap(y / ToRadians), Wrap(z / ToRadians));
     }
 
-    /// <summary>The rotation that turns the forward direction to the given one.</summary>
     public static Quaternion Look(Vector3 forward, Vector3? up = null)
     {
         var f = Vector3.Normalize(forward);
@@ -49,7 +48,7 @@ public static class Angles
             right.X, right.Y, right.Z, 0, u.X, u.Y, u.Z, 0, f.X, f.Y, f.Z, 0, 0, 0, 0, 1));
     }
 
-    /// <summary>The shortest turn from one direction to another; both have length 1.</summary>
+    /// <summary>Both directions must have length 1.</summary>
     public static Quaternion Between(Vector3 from, Vector3 to)
     {
         float dot = Vector3.Dot(from, to);
@@ -62,18 +61,17 @@ public static class Angles
         return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1f + dot));
     }
 
-    /// <summary>The same direction without any tilt.</summary>
     /// <param name="up">Direction away from the ground, of length 1.</param>
     public static Quaternion Upright(Quaternion rotation, Vector3 up) => Quaternion.Normalize(Between(Vector3.Transform(Vector3.UnitY, rotation), up) * rotation);
 
-    /// <summary>Turns one rotation towards another by at most so many degrees.</summary>
+    /// <param name="most">Greatest turn in degrees.</param>
     public static Quaternion Toward(Quaternion from, Quaternion to, float most)
     {
         float way = 2f * MathF.Acos(MathF.Min(1f, MathF.Abs(Quaternion.Dot(from, to)))) / ToRadians;
         return way <= most ? to : Quaternion.Slerp(from, to, most / way);
     }
 
-    /// <summary>The smallest signed difference between two angles in degrees.</summary>
+    /// <summary>From -180 to 180 degrees.</summary>
     public static float Difference(float from, float to)
     {
         float d = (to - from) % 360f;

@@ -15,7 +15,7 @@ public abstract class Component
 
     public Transform Transform => Object.Transform;
 
-    /// <summary>Whether the component takes part in the world: it is enabled and its object active.</summary>
+    /// <summary>Whether the component is enabled and its object active.</summary>
     public bool IsLive { get; internal set; }
 
     public bool IsDestroyed { get; internal set; }
@@ -35,12 +35,11 @@ public abstract class Component
 
     internal bool IsAwake { get; set; }
 
-    /// <summary>Number that grows with each component that becomes live. The world's index uses it to find a component quickly.</summary>
     internal long IndexNumber { get; set; }
 
     internal bool IsStarted { get; set; }
 
-    /// <summary>Starts a stepwise routine. It ends by itself, with <see cref="Routine.Stop"/> or with this component.</summary>
+    /// <summary>The routine ends with this component at the latest.</summary>
     public Routine StartRoutine(IEnumerable<Wait> steps) => World.Routines.Start(steps, this);
 
     public void StopRoutines() => World.Routines.StopAllOf(this);

@@ -7,19 +7,15 @@ public sealed class Log
 {
     private const int MostKept = 500;
 
-    /// <summary>
-    /// Messages that are remembered so that they aren't repeated. If there are more, all
-    /// are forgotten, because other players could otherwise fill the memory.
-    /// </summary>
+    /// <summary>If there are more, all are forgotten, because other players could otherwise fill the memory.</summary>
     private const int MostSaid = 2000;
 
     private readonly ConcurrentDictionary<string, bool> _said = new();
     private readonly ConcurrentQueue<string> _recent = new();
 
-    /// <summary>Receives each message; the standard error stream unless set.</summary>
     public Action<string> Write { get; set; } = static line => Console.Error.WriteLine(line);
 
-    /// <summary>The last messages, the oldest first.</summary>
+    /// <summary>The oldest first.</summary>
     public IReadOnlyCollection<string> Recent => _recent;
 
     public void Info(string text) => Say(text);

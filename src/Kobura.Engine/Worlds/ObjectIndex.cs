@@ -8,7 +8,7 @@ internal sealed class ObjectIndex
     private readonly Dictionary<string, List<SceneObject>> _byName = [];
     private readonly Dictionary<string, List<SceneObject>> _byTag = [];
 
-    // Live components of each type, in the order in which they became live.
+    // In the order in which the components became live.
     private readonly Dictionary<Type, List<Component>> _byType = [];
     private long _last;
 

@@ -8,7 +8,7 @@ public sealed class RoutineRunner
 
     internal RoutineRunner(World world) => _world = world;
 
-    /// <summary>Starts a routine, whose first part runs at once. It also stops when its owner does.</summary>
+    /// <summary>The first part runs at once. The routine ends with its owner at the latest.</summary>
     public Routine Start(IEnumerable<Wait> steps, Component? owner = null)
     {
         var routine = new Routine(_world, steps, owner);

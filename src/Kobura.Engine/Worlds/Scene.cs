@@ -21,7 +21,6 @@ public sealed class Scene
 
     public IEnumerable<SceneObject> Objects => Roots.SelectMany(static r => r.Tree());
 
-    /// <summary>Makes an empty object at the top of the scene.</summary>
     public SceneObject Add(string name, Vector3 position = default, Vector3 angles = default)
     {
         var o = World.CreateIn(this, name, null);
@@ -30,7 +29,7 @@ public sealed class Scene
         return o;
     }
 
-    /// <summary>Makes an object from a template. Its name has no "(Clone)", unlike that of an object made during play.</summary>
+    /// <summary>The name has no "(Clone)", unlike that of an object made during play.</summary>
     public SceneObject Place(string template, Vector3 position = default, Vector3 angles = default, string? name = null)
     {
         var o = World.SpawnIn(this, template, position, Angles.ToRotation(angles), null);

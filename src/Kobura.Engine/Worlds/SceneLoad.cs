@@ -6,19 +6,18 @@ public sealed class SceneLoad
 
     public string SceneName { get; }
 
-    /// <summary>Progress from 0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float Progress { get; internal set; }
 
-    /// <summary>Whether the finished scene may replace the current one. While false, it waits.</summary>
+    /// <summary>While false, the finished scene waits.</summary>
     public bool MayEnter { get; set; } = true;
 
-    /// <summary>True once the scene is live.</summary>
     public bool IsDone { get; internal set; }
 
-    /// <summary>Whether loading failed or there is no such scene. The current scene stays.</summary>
+    /// <summary>The current scene then stays.</summary>
     public bool HasFailed { get; internal set; }
 
-    /// <summary>The built part of the scene; null before the start.</summary>
+    /// <summary>Null before the loading begins.</summary>
     public Scene? Scene { get; internal set; }
 
     internal IEnumerator<float>? Build { get; set; }

@@ -3,7 +3,6 @@ using System.Runtime.CompilerServices;
 
 namespace Kobura.Engine;
 
-/// <summary>An object in a scene: a name, a place in the tree, and components that give it its behaviour.</summary>
 public sealed class SceneObject
 {
     private readonly List<Component> _components = [];
@@ -62,7 +61,7 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>Whether the object itself is switched on. It is active only if all its parents are on too.</summary>
+    /// <summary>An object is active only if its parents are active too.</summary>
     public bool ActiveSelf
     {
         get => _activeSelf;
@@ -107,7 +106,7 @@ public sealed class SceneObject
 
     public IReadOnlyList<Component> Components => _components;
 
-    /// <summary>Adds a component; <paramref name="setUp"/> runs before the component wakes.</summary>
+    /// <param name="setUp">Runs before the component wakes.</param>
     public T Add<T>(Action<T>? setUp = null)
         where T : Component, new()
     {
@@ -118,7 +117,7 @@ public sealed class SceneObject
         return component;
     }
 
-    /// <summary>Adds an existing component, which may belong to one object only.</summary>
+    /// <summary>A component can belong to one object only.</summary>
     public T Add<T>(T component)
         where T : Component
     {
@@ -146,11 +145,11 @@ public sealed class SceneObject
     public T GetOrAdd<T>()
         where T : Component, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>The first component of that type on this object or below it.</summary>
+    /// <summary>Searches this object too.</summary>
     public T? GetBelow<T>()
         where T : class => AllBelow<T>().FirstOrDefault();
 
-    /// <summary>All components of that type on this object and below it, including inactive ones.</summary>
+    /// <summary>Includes this object and inactive ones.</summary>
     public IEnumerable<T> AllBelow<T>()
         where T : class
     {
@@ -166,7 +165,7 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>The first component of that type on this object or on a parent.</summary>
+    /// <summary>Searches this object too.</summary>
     public T? GetAbove<T>()
         where T : class
     {
@@ -193,7 +192,7 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>The first object below this one with that name, active or not.</summary>
+    /// <summary>Finds inactive objects too.</summary>
     public SceneObject? Find(string name)
     {
         foreach (var o in Tree())
@@ -215,7 +214,6 @@ public sealed class SceneObject
         return child;
     }
 
-    /// <summary>Adds a bone: a named transform that belongs to this object.</summary>
     public Transform AddBone(string name, Transform parent)
     {
         var bone = new Transform(this, name, isBone: true);
@@ -223,7 +221,7 @@ public sealed class SceneObject
         return bone;
     }
 
-    /// <summary>Keeps the object's whole tree alive when the scene changes.</summary>
+    /// <summary>Keeps the whole tree, from its root on, when the scene changes.</summary>
     public void KeepAlive()
     {
         var root = this;
@@ -235,7 +233,7 @@ public sealed class SceneObject
         World.MoveToScene(root, World.KeptScene);
     }
 
-    /// <summary>Removes the object and all below it at the end of this frame, or after some seconds of game time.</summary>
+    /// <summary>Takes effect at the end of a frame. The seconds are game time.</summary>
     public void Destroy(float afterSeconds = 0f) => World.Destroy(this, afterSeconds);
 
     public override string ToString() => $"{Name} ({Tag})";

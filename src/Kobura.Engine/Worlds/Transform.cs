@@ -35,7 +35,7 @@ public sealed class Transform
 
     public IReadOnlyList<Transform> Children => _children;
 
-    /// <summary>Number that grows whenever the world matrix may have changed.</summary>
+    /// <summary>Grows whenever the world matrix may have changed.</summary>
     public int Version { get; private set; }
 
     /// <summary>Raised whenever <see cref="Version"/> grows, so that thousands of still objects needn't be checked in each step.</summary>
@@ -125,10 +125,10 @@ public sealed class Transform
     public Vector3 InversePoint(Vector3 world) =>
         Matrix4x4.Invert(WorldMatrix, out var inverse) ? Vector3.Transform(world, inverse) : world - Position;
 
-    /// <summary>Converts a local direction to the world and keeps its length.</summary>
+    /// <summary>Keeps the length of the direction.</summary>
     public Vector3 Direction(Vector3 local) => Vector3.Transform(local, Rotation);
 
-    /// <summary>Converts a direction in the world to a local one and keeps its length.</summary>
+    /// <summary>Keeps the length of the direction.</summary>
     public Vector3 InverseDirection(Vector3 world) => Vector3.Transform(world, Quaternion.Inverse(Rotation));
 
     public void SetPositionAndRotation(Vector3 position, Quaternion rotation)
@@ -146,10 +146,7 @@ public sealed class Transform
         }
     }
 
-    /// <summary>
-    /// Attaches the transform to another one. With <paramref name="keepWorld"/> it keeps its place in the world; otherwise it
-    /// keeps its local values and moves.
-    /// </summary>
+    /// <param name="keepWorld">Whether the place in the world stays the same, not the local values.</param>
     public void SetParent(Transform? parent, bool keepWorld = true)
     {
         if (parent == Parent)
@@ -186,7 +183,7 @@ public sealed class Transform
         }
     }
 
-    /// <summary>The first transform below this one (bones included) with that name, or null.</summary>
+    /// <summary>Finds bones too.</summary>
     public Transform? FindBelow(string name)
     {
         foreach (var child in _children)
@@ -208,7 +205,7 @@ public sealed class Transform
         return null;
     }
 
-    /// <summary>The transform at the end of a path of names such as "Spine/Spine1", or null.</summary>
+    /// <param name="path">Names such as "Spine/Spine1".</param>
     public Transform? FindPath(string path)
     {
         var at = this;
@@ -245,10 +242,7 @@ public sealed class Transform
 
     private static float Ratio(float a, float b) => MathF.Abs(b) < 1e-12f ? a : a / b;
 
-    /// <summary>
-    /// Whether a value is a valid number. An invalid one would spread to everything that uses it, so it is refused and logged
-    /// once.
-    /// </summary>
+    /// <summary>An invalid number would spread to everything that uses it.</summary>
     private bool IsNumber(float sum)
     {
         if (float.IsFinite(sum))

@@ -15,15 +15,14 @@ public readonly struct Wait
 
     public static Wait Frame => default;
 
-    /// <summary>Continues after that many seconds of game time.</summary>
     public static Wait Seconds(float seconds) => new() { What = Kind.Seconds, Length = seconds };
 
-    /// <summary>Continues after that many real seconds, even while game time stands still.</summary>
+    /// <summary>Continues even while game time stands still.</summary>
     public static Wait RealSeconds(float seconds) => new() { What = Kind.RealSeconds, Length = seconds };
 
     public static Wait Until(Func<bool> condition) => new() { What = Kind.Until, Condition = condition };
 
-    /// <summary>Continues when the task has ended, with or without success. The caller checks the result.</summary>
+    /// <summary>Continues after a failure too. The caller checks the result.</summary>
     public static Wait For(Task task) => Until(() => task.IsCompleted);
 
     public static Wait For(Routine routine) => Until(() => routine.IsDone);

@@ -4,14 +4,11 @@ namespace Kobura.Engine;
 
 public sealed partial class World
 {
-    /// <summary>Makes an empty object in the parent's scene, or without a parent in the active one.</summary>
+    /// <summary>Without a parent, the object belongs to the active scene.</summary>
     public SceneObject Create(string name, Transform? parent = null) =>
         CreateIn(parent?.Object.Scene ?? ActiveScene, name, parent);
 
-    /// <summary>
-    /// Makes an object from a template and adds "(Clone)" to its name. An unknown template gives a visible stand-in and one
-    /// line in the log.
-    /// </summary>
+    /// <summary>Adds "(Clone)" to the name. An unknown template gives a visible stand-in.</summary>
     /// <param name="first">Prepares the object before the template builds it.</param>
     public SceneObject Spawn(string template, Vector3 position = default, Quaternion? rotation = null, Transform? parent = null, Action<SceneObject>? first = null)
     {
@@ -20,7 +17,7 @@ public sealed partial class World
         return o;
     }
 
-    /// <summary>The first active object with that name, or null.</summary>
+    /// <summary>Finds only active objects.</summary>
     public SceneObject? Find(string name)
     {
         foreach (var o in Index.Named(name))
@@ -38,7 +35,6 @@ public sealed partial class World
 
     public IReadOnlyList<SceneObject> FindAllTagged(string tag) => Index.Tagged(tag).FindAll(static o => o.Active);
 
-    /// <summary>The first live component of that type (or a type derived from it), or null.</summary>
     public T? First<T>()
         where T : Component
     {
@@ -46,15 +42,14 @@ public sealed partial class World
         return all.Count > 0 ? (T)all[0] : null;
     }
 
-    /// <summary>All live components of that type. The list is a copy and may be kept.</summary>
+    /// <summary>The list is a copy and may be kept.</summary>
     public IReadOnlyList<T> All<T>()
         where T : Component => Index.OfType(typeof(T)).Cast<T>().ToArray();
 
-    /// <summary>The live components of that type without a copy. Use the list at once, and don't add or remove components meanwhile.</summary>
+    /// <summary>The list is no copy. Use it at once, and don't add or remove components meanwhile.</summary>
     public IReadOnlyList<Component> Live<T>()
         where T : Component => Index.OfType(typeof(T));
 
-    /// <summary>The top objects of all live scenes.</summary>
     public IEnumerable<SceneObject> Roots => ActiveScene.Roots.Concat(KeptScene.Roots);
 
     internal SceneObject CreateIn(Scene scene, string name, Transform? parent)

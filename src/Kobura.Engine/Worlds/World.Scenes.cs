@@ -9,23 +9,16 @@ public sealed partial class World
     /// <summary>Holds the objects that survive a change of scene.</summary>
     public Scene KeptScene { get; }
 
-    /// <summary>
-    /// Whether another part of a loading scene may be built in this frame. The window decides by the clock. Without this
-    /// function, each frame builds one part.
-    /// </summary>
+    /// <summary>Without this function, each frame builds one part of a loading scene.</summary>
     public Func<bool>? HasTimeForMore { get; set; }
 
     internal bool IsLoading => _load is not null;
 
-    /// <summary>Raised with the scene's name when its loading begins.</summary>
     public event Action<string>? SceneAsked;
 
     public event Action<Scene>? SceneEntered;
 
-    /// <summary>
-    /// Loads a scene part by part, starting in the next frame, while the current one plays. Then the new scene replaces the
-    /// current one. A later call cancels an unfinished one.
-    /// </summary>
+    /// <summary>Begins in the next frame. A later call cancels an unfinished one.</summary>
     public SceneLoad LoadScene(string name)
     {
         _load?.Scene?.Let(EndScene);
@@ -34,7 +27,7 @@ public sealed partial class World
         return _load;
     }
 
-    /// <summary>Builds a scene and enters it at once.</summary>
+    /// <summary>Blocks until the scene is built.</summary>
     public Scene EnterScene(string name)
     {
         var load = LoadScene(name);

@@ -3,12 +3,10 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Owns scenes, objects, systems and time. A frame is one <see cref="Step"/>, which reads no
-/// real clock, so the same game runs in a window and, many times faster, in a test.
+/// A frame is one <see cref="Step"/>, which reads no real clock. So the same game runs in a window and, many times faster, in a test.
 /// </summary>
 public sealed partial class World : IDisposable
 {
-    /// <summary>Seconds of the longest frame. A longer frame counts as this long.</summary>
     private const float LongestFrame = 0.1f;
 
     private readonly List<WorldSystem> _systemOrder = [];
@@ -32,7 +30,6 @@ public sealed partial class World : IDisposable
 
     public WorldTime Time { get; } = new();
 
-    /// <summary>Random numbers that may change the course of the game, from a seed that is set at the start.</summary>
     public Random Random { get; set; }
 
     public Log Log { get; }
@@ -48,7 +45,7 @@ public sealed partial class World : IDisposable
 
     internal ObjectIndex Index { get; } = new();
 
-    /// <summary>The system of that type. It is made on first use, which is allowed only on the world's own thread.</summary>
+    /// <summary>A system is made on first use, which is allowed only on the world's own thread.</summary>
     public T Get<T>()
         where T : WorldSystem, new()
     {
@@ -70,7 +67,7 @@ public sealed partial class World : IDisposable
         return system;
     }
 
-    /// <summary>Runs one frame. Long frames are shortened, so that a delay never throws things through walls.</summary>
+    /// <summary>A long frame counts as a shorter one, so that a delay doesn't throw things through walls.</summary>
     public void Step(float seconds)
     {
         AdvanceSceneLoad();
@@ -106,7 +103,7 @@ public sealed partial class World : IDisposable
         Bury();
     }
 
-    /// <summary>Runs the world for that many seconds of game time, as fast as the machine can.</summary>
+    /// <summary>Runs the frames as fast as the machine can.</summary>
     public void Run(float seconds, float frame = 1f / 30f)
     {
         int frames = (int)MathF.Ceiling((seconds / frame) - 1e-3f);
@@ -116,13 +113,8 @@ public sealed partial class World : IDisposable
         }
     }
 
-    /// <summary>
-    /// Runs frames until the condition holds, and returns whether it did. For tests that wait for work outside the world, such
-    /// as a request. It pauses a millisecond between frames.
-    /// </summary>
-    /// <param name="patienceSeconds">
-    /// Seconds after which it gives up, both by the clock and by the world's frames, so that a slow machine plays no less.
-    /// </param>
+    /// <summary>For tests that wait for work outside the world, such as a request.</summary>
+    /// <param name="patienceSeconds">Counted by the clock and by the world's frames, so that a slow machine plays no less.</param>
     public bool RunUntil(Func<bool> condition, float patienceSeconds = 30f, float frame = 1f / 30f)
     {
         var clock = System.Diagnostics.Stopwatch.StartNew();
@@ -184,7 +176,6 @@ public sealed partial class World : IDisposable
         }
     }
 
-    /// <summary>Runs one hook of a component. A fault is logged and never stops the game.</summary>
     internal void Guard(Component c, Action<Component> hook)
     {
         try
@@ -203,7 +194,6 @@ public sealed partial class World : IDisposable
         RunSystems(seconds, static (s, seconds) => s.OnPhysicsStep(seconds));
     }
 
-    /// <summary>Runs one hook of all systems. A fault in one system is logged and never stops the game.</summary>
     private void RunSystems(float value, Action<WorldSystem, float> hook)
     {
         // Systems that a hook adds take part from the next hook on.

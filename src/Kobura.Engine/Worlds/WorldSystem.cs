@@ -1,9 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>
-/// A service that serves a whole world: physics, navigation, animation, interface. It lives as long as the world and is reached with <see
-/// cref="World.Get{T}"/>, which makes it on first use.
-/// </summary>
+/// <summary>A service for a whole world, such as physics or the interface. <see cref="World.Get{T}"/> makes it on first use.</summary>
 public abstract class WorldSystem
 {
     public World World { get; internal set; } = null!;
@@ -26,6 +23,5 @@ public abstract class WorldSystem
     /// <summary>Called each frame after the components' late frame, when all movements are finished.</summary>
     protected internal virtual void OnLateFrame(float seconds) { }
 
-    /// <summary>Called when the world ends.</summary>
     protected internal virtual void OnRemoved() { }
 }

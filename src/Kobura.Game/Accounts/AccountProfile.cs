@@ -10,13 +10,10 @@ namespace Kobura.Game.Accounts;
 [GameStateHolder]
 public static class AccountProfile
 {
-    /// <summary>Whether the player has chosen to play without the server.</summary>
     public static bool CanWait;
 
-    /// <summary>Seconds to wait for the game's own server, which may still be starting.</summary>
     private const double SecondsToAnswer = 10d;
 
-    /// <summary>Seconds between two attempts, at first and at most.</summary>
     private const float FirstPause = 2f, LongestPause = 30f;
 
     static AccountProfile() => GameState.SetStartValues(typeof(AccountProfile));
@@ -33,7 +30,7 @@ public static class AccountProfile
         }
     }
 
-    /// <summary>Loads the profile from the server and reports whether that worked. The server makes an account for a new device.</summary>
+    /// <summary>The server makes an account for a new device.</summary>
     public static void Load(Component owner, Action<bool> done)
     {
         owner.StartRoutine(Steps());
@@ -51,7 +48,7 @@ public static class AccountProfile
         }
     }
 
-    /// <summary>Requests the profile, with growing pauses, until it comes. <paramref name="status"/> is called with texts for the player.</summary>
+    /// <param name="status">Called with texts for the player.</param>
     public static IEnumerable<Wait> Insist(World world, Action<BasicUser> done, Action<string> status)
     {
         for (float pause = FirstPause; ; pause = MathF.Min(pause * 1.6f, LongestPause))

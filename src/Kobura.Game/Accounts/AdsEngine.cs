@@ -3,14 +3,10 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>
-/// Decides whether an advert comes when a screen requests one. There is none soon after
-/// another one, for players without adverts, and while the server has switched them off.
-/// </summary>
+/// <summary>Decides whether an advert comes when a screen requests one.</summary>
 [GameStateHolder]
 public static class AdsEngine
 {
-    /// <summary>Least seconds between two adverts, and before the first one.</summary>
     public const double Distance = 240d;
 
     // Type of adverts of an account that gets none.
@@ -19,7 +15,7 @@ public static class AdsEngine
 
     static AdsEngine() => GameState.SetStartValues(typeof(AdsEngine));
 
-    /// <summary>Shows an advert if one is allowed now, and returns whether it did.</summary>
+    /// <returns>False if no advert is allowed now.</returns>
     public static bool ShowAd()
     {
         double now = GameState.World.Time.RealNow;
@@ -41,7 +37,6 @@ public static class AdsEngine
         }
     }
 
-    /// <summary>Counts a click, and requests an advert after every <paramref name="limit"/> clicks.</summary>
     public static void CountClick(ref int counter, int limit)
     {
         if (++counter >= limit)
@@ -51,7 +46,6 @@ public static class AdsEngine
         }
     }
 
-    /// <summary>Requests an advert, unless <see cref="skipAdsOnce"/> is set, which this resets.</summary>
     public static void showADS_Engine()
     {
         if (!skipAdsOnce)
@@ -62,7 +56,7 @@ public static class AdsEngine
         skipAdsOnce = false;
     }
 
-    /// <summary>As <see cref="showADS_Engine"/>, but only until this method has shown an advert.</summary>
+    /// <summary>Requests adverts until this method has shown one.</summary>
     public static void showADS_OncePerSession_Engine()
     {
         showAdsOnce = showAdsOnce && (skipAdsOnce || !ShowAd());

@@ -6,7 +6,6 @@ namespace Kobura.Game.Accounts;
 [Screen("advert")]
 public sealed partial class AdvertPanel : Screen
 {
-    /// <summary>Seconds until the tip closes.</summary>
     private const float Duration = 6f;
     private float _passed;
 

@@ -4,12 +4,11 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Round frames for players' pictures, numbered from 1; 0 is none. The picture shows through the middle of the frame.</summary>
+/// <summary>Round frames for players' pictures, numbered from 1; 0 is none.</summary>
 public static class AvatarFrames
 {
     public const int Count = 87;
 
-    /// <summary>Part of the frame's width through which the picture shows.</summary>
     public const float Opening = 0.74f;
 
     private static readonly (string Main, string Second)[] Colors =
@@ -20,11 +19,10 @@ public static class AvatarFrames
 
     private static readonly ConcurrentDictionary<int, Task<Texture>> Painted = [];
 
-    /// <summary>The frame's texture, painted by a worker on first use; null for an unknown number.</summary>
+    /// <summary>Null for an unknown number.</summary>
     public static Task<Texture>? Get(int frame) =>
         frame is < 1 or > Count ? null : Painted.GetOrAdd(frame, static f => Task.Run(() => new Texture(Paint(f), AllStaticMemberVariable.getAvatarFrameUrl(f))));
 
-    /// <summary>Paints a frame. Neighbouring numbers have different patterns, and patterns return in other colours.</summary>
     private static Picture Paint(int frame)
     {
         var (colors, pattern) = Math.DivRem(frame - 1, FramePainter.Patterns.Count);

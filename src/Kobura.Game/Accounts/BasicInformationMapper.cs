@@ -11,13 +11,10 @@ namespace Kobura.Game.Accounts;
 /// <summary>Copies a fresh profile into the global state and keeps the account in the save game.</summary>
 public static class BasicInformationMapper
 {
-    /// <summary>Number of runes that a player needs for the collectors' scepters.</summary>
     private const int RunesForScepters = 9;
 
-    /// <summary>Numbers of the collectors' scepters for the left and the right hand.</summary>
     private const int CollectorsLeft = 6, CollectorsRight = 7;
 
-    /// <summary>Numbers that stand for an empty left and right hand.</summary>
     private const int NoneLeft = 48, NoneRight = 49;
 
     public static void mapBasicUser(BasicUser p)
@@ -44,7 +41,7 @@ public static class BasicInformationMapper
         save.createToken(p.userName, PLAYER_LOYALTY, PLAYER_LOYALTY_TOTAL_COLLECTED);
     }
 
-    /// <summary>Takes what the account has earned. Call this while the name of the previous account is still set.</summary>
+    /// <summary>Must be called while the name of the previous account is still set.</summary>
     public static void TakeEarned(BasicUser p)
     {
         if (p.userName != MP_PLAYERS_USER_NAME)
@@ -60,7 +57,6 @@ public static class BasicInformationMapper
         Skills.Take(p);
     }
 
-    /// <summary>Removes what another account unlocked since the game started.</summary>
     private static void ForgetAccount()
     {
         foreach (var holder in (ReadOnlySpan<Type>)[typeof(Skills), typeof(Runes), typeof(Wheels), typeof(DRAGONS)])

@@ -14,10 +14,9 @@ namespace Kobura.Game.Accounts;
 [MenuDoor("Back-up", "cloud", "A copy of everything on your server", Order = 80)]
 public sealed partial class CloudBackupManager : SideMenu
 {
-    /// <summary>Seconds without progress after which an upload or a download fails.</summary>
+    /// <summary>Begins anew with each progress.</summary>
     private const float SecondsToUpload = 60f;
 
-    /// <summary>Seconds for which the player can read the notice before the game starts anew.</summary>
     private const float TimeToRead = 1.5f;
 
     protected override string Title => "Back-up";
@@ -46,7 +45,7 @@ public sealed partial class CloudBackupManager : SideMenu
             keeps => Begin(SaveGame.Instance.GoBackTo(file, keeps), "All is as it was before. The game starts anew with it.")),
         "Not now", destroys: true);
 
-    /// <summary>Asks what happens to things that all editions share, such as buildings. Newer ones than the back-up's may exist nowhere else.</summary>
+    /// <summary>Things that all editions share may be newer than the back-up's, and may exist nowhere else.</summary>
     private void AskWhatStays(string backup, Action<bool> done)
     {
         if (!SaveGame.HasOtherThings(backup))

@@ -32,7 +32,7 @@ public sealed class FirstWelcome : Panel
         });
     }
 
-    /// <summary>Whether the name looks like one that the server makes up, such as "JollyOtter12345".</summary>
+    /// <summary>The server makes up names such as "JollyOtter12345".</summary>
     private static bool IsMadeUp(string name) => name.Length > 5 && name[^5..].All(char.IsAsciiDigit);
 
     private static void Open(World world, string door) => SideMenu.Open(world, MenuDoor.First.First(d => d.Title == door));

@@ -6,8 +6,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Accounts;
 
 /// <summary>
-/// Moves messages that an older version of the game kept for the server to the <see cref="Outbox"/>. Their
-/// marks look like "HOST@ACCOUNT:what". A mark without an account is for the next player on that server.
+/// Moves messages that an older version of the game kept to the <see cref="Outbox"/>. Their marks look like "HOST@ACCOUNT:what". A mark without an
+/// account is for the next player on that server.
 /// </summary>
 public static class FormerMessages
 {
@@ -16,7 +16,7 @@ public static class FormerMessages
     [Listed]
     private static readonly KeptFiles[] Kept = [new(Untold), new(Missions), new(Battles, Place: ServerFiles.Shared)];
 
-    /// <summary>Moves the messages of the current account. Call this when the account is known.</summary>
+    /// <summary>Must be called when the account is known.</summary>
     public static void Move()
     {
         if (AllStaticMemberVariable.basicUser is not { accountNumber: var account })

@@ -6,10 +6,8 @@ namespace Kobura.Game.Accounts;
 /// <summary>Paints round frames: a ring and its ornaments. Lengths are in halves of the frame's width.</summary>
 internal sealed class FramePainter
 {
-    /// <summary>Pixels along each side of the picture.</summary>
     private const int Size = 256;
 
-    /// <summary>Distance of the ring from the middle, in halves of the frame's width.</summary>
     private const float Ring = 0.79f;
     private static readonly Color Cream = Color.FromHex("#FFF8EC");
 
@@ -63,7 +61,7 @@ internal sealed class FramePainter
 
     private static DistanceShape Circle(float width) => p => MathF.Abs(MathF.Sqrt((p.X * p.X) + (p.Y * p.Y)) - Ring) - width;
 
-    /// <summary>Repeats a shape, drawn at the top, around the ring. If there is a second colour, the two alternate.</summary>
+    /// <param name="one">A shape at the top of the ring, which is repeated around it.</param>
     private FramePainter Around(int count, DistanceShape one, Color color, Color? other = null, float turn = 0f)
     {
         float step = MathF.Tau / count;

@@ -3,7 +3,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>A player's round picture in its frame, as menus and lists show it.</summary>
 public sealed class FramedAvatar : Widget
 {
     private Task<Texture>? _frame;
@@ -11,10 +10,9 @@ public sealed class FramedAvatar : Widget
 
     public FramedAvatar(float size) => (Width, Height) = (size, size);
 
-    /// <summary>The picture; null as long as there is none.</summary>
     public Texture? Picture { get => _picture; set => Change(ref _picture, value); }
 
-    /// <summary>Loads the picture once it is in view, if <see cref="Picture"/> is null.</summary>
+    /// <summary>Loaded when the widget is drawn without a <see cref="Picture"/>.</summary>
     public PictureSource? Source { get; init; }
 
     /// <summary>Colour behind the picture; null for a pale one.</summary>

@@ -11,16 +11,13 @@ namespace Kobura.Game.Accounts;
 /// <summary>A player's moving picture: a strip of small pictures side by side, shown one after the other.</summary>
 internal static class MovingPicture
 {
-    /// <summary>Number of pictures in the strip.</summary>
     private const int Frames = ListedPlayer.FilmLength;
 
-    /// <summary>Pixels along each side of a picture.</summary>
     private const int Size = 160;
 
-    /// <summary>JPEG quality from 0 to 100.</summary>
     private const int Quality = 80;
 
-    // Seconds for each picture. Faster flashing can cause seizures.
+    // Faster flashing can cause seizures.
     private const float Every = 0.17f;
 
     [Listed]
@@ -28,7 +25,7 @@ internal static class MovingPicture
         "Moving pictures of players", page.Keeper.Config.avatarAnimation,
         on => page.Keeper.Change(c => c.avatarAnimation = on), "In lists and chats, of those who filmed their avatar"));
 
-    /// <summary>The part of a texture to show now. Pictures that stand still are shown whole.</summary>
+    /// <summary>Still pictures are shown whole.</summary>
     public static Rect PartOf(Texture texture, Painter painter)
     {
         // Lists scale textures, so only the proportions show whether this is a strip.
@@ -47,7 +44,7 @@ internal static class MovingPicture
         return new Rect((float)frame / Frames, 0f, 1f / Frames, 1f);
     }
 
-    /// <summary>Films the avatar. Gives a JPEG file, or null if that fails.</summary>
+    /// <param name="done">Receives a JPEG file, or null after a failure.</param>
     public static IEnumerable<Wait> Take(Person avatar, Portrait.Framing framing, Transform? from, Action<byte[]?> done)
     {
         var strip = new Picture(Frames * Size, Size);

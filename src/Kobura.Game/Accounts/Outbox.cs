@@ -4,16 +4,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>
-/// Reports the player's actions to the server, one message after the other. A message is
-/// repeated until the server answers, even after a restart. Each account has its own outbox.
-/// </summary>
+/// <summary>Sends messages about the player's actions, and repeats each until the server answers, even after a restart.</summary>
 [PartOf(Home.Game)]
 public sealed class Outbox : Manager<Outbox>
 {
     private const string File = "outbox.json";
 
-    // Seconds between two attempts while the server is busy or can't be reached.
     private const float ShortestPause = 2f, LongestPause = 30f;
 
     [Listed]
@@ -24,22 +20,19 @@ public sealed class Outbox : Manager<Outbox>
     private float _pause = ShortestPause;
     private double _againAt;
 
-    /// <summary>Messages that the server hasn't answered yet, in the order of sending.</summary>
+    /// <summary>Messages that the server hasn't answered yet, the oldest first.</summary>
     public IReadOnlyList<OutboxMessage> Messages => _messages.Value ?? [];
 
-    /// <summary>Whether the server didn't answer the last message.</summary>
     public bool IsServerAway => _pause > ShortestPause;
 
     public void Send(string func, params ExtraParam[] fields) => _messages.Value = [.. Messages, new(func, fields)];
 
-    /// <summary>Whether a message with this action waits.</summary>
     /// <param name="value">Value of one of its fields; null for any.</param>
     public bool Holds(string func, string? value = null) =>
         Messages.Any(m => m.Func == func && (value is null || m.Fields.Any(f => f.value == value)));
 
     public void Drop(string func) => Keep(m => m.Func != func);
 
-    /// <summary>Sends the next message without a pause.</summary>
     public void Hurry() => _againAt = 0d;
 
     protected override void OnStart() => StartRoutine(SendAll());

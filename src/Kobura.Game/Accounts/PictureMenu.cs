@@ -16,7 +16,6 @@ namespace Kobura.Game.Accounts;
 [MenuDoor("Your picture", "camera", "How others see you in lists and chats", Order = 20, Group = MenuGroup.You)]
 public sealed partial class PictureMenu : SideMenu
 {
-    /// <summary>Pixels along each side of the picture.</summary>
     private const int Size = 256;
 
     private static readonly Dictionary<string, Portrait.Framing> Framings = new()
@@ -26,12 +25,11 @@ public sealed partial class PictureMenu : SideMenu
         ["UNIFORM"] = new(Size, Size, 2.8f, 0.78f),
     };
 
-    // Number of the frame that the server has for the player.
     private int _kept;
 
     private Transform? Lens => World.Find("StartSceneCamera")?.Transform;
 
-    /// <summary>Frames the picture as near as the player sees the avatar now. For a face it follows the head, as avatars differ in height.</summary>
+    /// <summary>For a face, the picture follows the head, as avatars differ in height.</summary>
     private Portrait.Framing Framing
     {
         get
@@ -84,12 +82,10 @@ public sealed partial class PictureMenu : SideMenu
 
     private bool IsLocked(int frame) => frame != _kept && WheelSlot.OfFrame(frame) is { } slot && !Wheels.Has(slot.Number);
 
-    /// <summary>Lists "none" first, then the current frame and those won at the wheel, then all others.</summary>
     private void ShowFrames() => _frames.Show(
         [.. Enumerable.Range(0, AvatarFrames.Count + 1)
             .OrderBy(f => f == 0 ? 0 : f == _kept ? 1 : WheelSlot.OfFrame(f) is { } slot && Wheels.Has(slot.Number) ? 2 : 3)], FrameTile);
 
-    /// <summary>Shows the frame. The server is told only when the player confirms.</summary>
     private void Choose(int frame)
     {
         _avatar.Frame = frame;

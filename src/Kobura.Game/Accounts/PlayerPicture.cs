@@ -5,10 +5,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>The player's picture in lists and chats, null for none, and the number of its frame.</summary>
+/// <summary>The player's picture in lists and chats. It is null for none.</summary>
 public sealed record PlayerPicture(Texture? Picture, int Frame)
 {
-    /// <summary>Asks the server for the player's own picture. Gives null if that failed.</summary>
+    /// <param name="done">Receives null after a failure.</param>
     public static void Load(Component owner, Action<PlayerPicture?> done) =>
         WebApi.Ask(owner, "getMyAvatar2", null, reply => done(reply.Status switch
         {

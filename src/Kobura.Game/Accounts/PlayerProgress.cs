@@ -5,13 +5,10 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>
-/// Copies the player's progress from the server into the global state and the save game: days
-/// of play, slots of the wheel, missions, and secrets. Values that don't arrive stay unchanged.
-/// </summary>
+/// <summary>Copies the player's progress from the server into the global state and the save game. Values that don't arrive stay unchanged.</summary>
 public static class PlayerProgress
 {
-    /// <summary>Loads the progress, then gives the days of play, or null if anything is missing.</summary>
+    /// <param name="done">Receives null if anything is missing.</param>
     public static IEnumerable<Wait> Load(Action<PlayDays?> done)
     {
         var days = WebApi.Ask("getIData");
@@ -24,7 +21,7 @@ public static class PlayerProgress
         done(isWhole ? played : null);
     }
 
-    /// <summary>Reads the reply to "getSpins", which has a "1" for each slot that was won.</summary>
+    /// <param name="reply">The reply to "getSpins", with a "1" for each slot that was won.</param>
     public static bool TakeWheels(ApiReply reply)
     {
         bool isEmpty = reply.Text == "EMPTY";

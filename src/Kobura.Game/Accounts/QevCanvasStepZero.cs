@@ -15,7 +15,7 @@ public sealed partial class QevCanvasStepZero : Screen
     /// <summary>Called once, when the player can go on.</summary>
     public Action? Ready { get; set; }
 
-    /// <summary>Does nothing, as no screen comes before this one.</summary>
+    /// <summary>No screen comes before this one.</summary>
     protected override void OnBack() { }
 
     protected override void OnStart()

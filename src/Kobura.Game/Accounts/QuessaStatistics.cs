@@ -16,13 +16,10 @@ namespace Kobura.Game.Accounts;
 [PartOf(Home.Game)]
 public sealed class QuessaStatistics : Manager<QuessaStatistics>
 {
-    /// <summary>Number of runes from which on the score from days of play is 0.</summary>
     private const int TooManyRunes = 66;
 
-    /// <summary>Seconds between two messages that the player is still there.</summary>
     private const float HeartbeatSeconds = 300f;
 
-    /// <summary>Most events of one kind that are kept while the server can't be reached.</summary>
     private const int MostOfOneKind = 25;
 
     [Listed]
@@ -47,7 +44,6 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
 
     public void postDuel(DoStats statsOption, string other) => Count(statsOption.Action(), new ExtraParam("user_name_her", other));
 
-    /// <summary>Sends the player's score, and where the player is.</summary>
     public void postGeneral(string lastSeen)
     {
         var fields = Record();
@@ -193,7 +189,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
               + save.jsonPossession.miyanesTakenArchivedPictures.Count + Discovery.Found;
     }
 
-    /// <summary>The score from days of play and runes. It is 0 from <see cref="TooManyRunes"/> runes on, so that other players can lead.</summary>
+    /// <summary>Players with very many runes score 0, so that others can lead.</summary>
     private static int DaysScore()
     {
         var days = SaveGame.Instance.newJSON.jsonAI;

@@ -4,13 +4,9 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// Compiles the shader programs of a scene before anybody plays there, because each takes longer than a frame. It
-/// covers the things in the scene and the usual ones that people bring along. It begins while the scene loads.
-/// </summary>
+/// <summary>Compiles shader programs during loading, because each takes longer than a frame.</summary>
 internal sealed class Foresight(World world, DeviceStore store, SurfacePainter painter, SkyPainter sky)
 {
-    /// <summary>Seconds for compiling in each part of a frame's picture while a scene loads and only the progress bar moves. The last program may take longer.</summary>
     private const double Share = 0.015;
 
     private readonly Graphics _graphics = world.Get<Graphics>();
@@ -45,7 +41,6 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
         }
     }
 
-    /// <summary>Compiles programs for this part of the picture.</summary>
     public void Try(SurfaceTraits pass, bool clear)
     {
         _isDrawn = true;
@@ -83,7 +78,6 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
         }
     }
 
-    /// <summary>Adds a thing of that material unless there is a similar one.</summary>
     public void Add(Material material, bool isSkinned)
     {
         var kind = SurfaceKind.Of(material, 0);
@@ -118,7 +112,7 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
         BoneWeights = isSkinned ? new float[12] : null,
     };
 
-    /// <summary>Adds the things that people wear, carry, throw and build, which the scene may not contain yet.</summary>
+    /// <summary>People may bring such things into a scene that has none yet.</summary>
     private void AddUsual()
     {
         foreach (bool isSkinned in (ReadOnlySpan<bool>)[false, true])
@@ -135,7 +129,7 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
         Add(new Material("text") { Shading = Shading.Unlit, Transparent = true, Texture = Like(default) }, isSkinned: false);
     }
 
-    /// <summary>A tiny texture of a kind that uses the same shader program.</summary>
+    /// <summary>A texture that needs the same shader program as all others of its kind.</summary>
     private Texture Like(SurfaceKind kind)
     {
         if (!_textures.TryGetValue(kind, out var texture))

@@ -22,7 +22,7 @@ public readonly struct Frustum
         (_left, _right, _bottom, _top, _near, _far) = (w + x, w - x, w + y, w - y, w + z, w - z);
     }
 
-    /// <summary>Whether a box may be visible. False only if no part of it can be.</summary>
+    /// <summary>False only if no part of the box can be visible.</summary>
     public bool Touches(in Bounds box)
     {
         var (center, half) = (box.Center, box.Size / 2f);
@@ -30,7 +30,7 @@ public readonly struct Frustum
             && Reaches(_top, center, half) && Reaches(_near, center, half) && Reaches(_far, center, half);
     }
 
-    /// <summary>Whether a ball may be visible on its way between two places. False only if no part of it can be.</summary>
+    /// <summary>False only if no part of a ball can be visible on its way between both places.</summary>
     public bool Touches(Vector3 from, Vector3 to, float radius) =>
         Reaches(_left, from, to, radius) && Reaches(_right, from, to, radius) && Reaches(_bottom, from, to, radius)
         && Reaches(_top, from, to, radius) && Reaches(_near, from, to, radius) && Reaches(_far, from, to, radius);

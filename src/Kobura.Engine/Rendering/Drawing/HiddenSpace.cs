@@ -3,45 +3,37 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Finds things that large surfaces hide from the viewer, such as everything behind a house, so that they need not be
-/// drawn. It uses a small picture of the surfaces' distances, made by the processor, because the graphics card would answer
-/// too late.
+/// Finds hidden things with a small depth picture of large surfaces. The processor draws it, because the graphics card would answer too late.
 /// </summary>
 public sealed class HiddenSpace
 {
-    // Size of the picture in pixels.
     private const int Width = 320;
     private const int Height = 180;
 
-    /// <summary>Metres from the viewer within which surfaces are cut off.</summary>
     private const float Near = 0.1f;
 
-    /// <summary>Least ratio between the distances of a hidden thing and of the surface before it. Otherwise surfaces would hide themselves.</summary>
+    /// <summary>Above 1, because surfaces would hide themselves otherwise.</summary>
     private const float Margin = 1.002f;
 
-    /// <summary>Least ratio between the distances of a box's far and near end that makes the box deep.</summary>
+    /// <summary>Ratio between the distances of a box's far and near end.</summary>
     private const float Deep = 1.5f;
 
-    /// <summary>Most times that a box is cut in half.</summary>
     private const int MostCuts = 5;
 
-    /// <summary>One divided by the distance, for each pixel; 0 where nothing is hidden.</summary>
+    /// <summary>1 / distance for each pixel; 0 without a surface.</summary>
     private readonly float[] _nearness = new float[Width * Height];
 
     private readonly Vector3[] _corners = new Vector3[4];
     private Matrix4x4 _view;
     private float _front;
 
-    /// <summary>Begins a picture in which nothing is hidden.</summary>
-    /// <param name="viewProjection">Transformation from the world to the view.</param>
-    /// <param name="isFlipped">Whether the view is upside down.</param>
     public void Begin(in Matrix4x4 viewProjection, bool isFlipped = false)
     {
         Array.Clear(_nearness);
         (_view, _front) = (viewProjection, isFlipped ? 1f : -1f);
     }
 
-    /// <summary>Hides the things behind these triangles, if the viewer sees the triangles' outer sides.</summary>
+    /// <summary>Triangles that face away from the viewer hide nothing.</summary>
     public void Add(in Cover cover, in Matrix4x4 world)
     {
         var matrix = cover.Place * world * _view;
@@ -66,8 +58,7 @@ public sealed class HiddenSpace
     }
 
     /// <summary>
-    /// Closes holes of one or two pixels between surfaces with different corners, such as a window and its wall. Whole rooms
-    /// would count as visible through them. Longer gaps stay, as in a fence.
+    /// Closes tiny holes between neighbouring surfaces, such as a window and its wall. Whole rooms would count as visible through them.
     /// </summary>
     public void CloseCracks()
     {
@@ -86,7 +77,7 @@ public sealed class HiddenSpace
         Vector<float> At(int place) => new(_nearness, place);
     }
 
-    /// <summary>Whether a box is certainly hidden. If false, it may still be hidden.</summary>
+    /// <summary>May be false for a hidden box.</summary>
     public bool Hides(in Bounds box)
     {
         var size = box.Size;
@@ -99,9 +90,8 @@ public sealed class HiddenSpace
     }
 
     /// <summary>
-    /// Whether a box is hidden. A long box beside a slanting wall begins nearer than the wall's far end, so the box is cut
-    /// until each piece is clearly hidden or not. A deep box is cut too, because it covers much less of the picture than its
-    /// corners span.
+    /// A long box beside a slanting wall begins nearer than the wall's far end, and a deep box covers less of the picture than its corners span. Such
+    /// boxes are judged in halves.
     /// </summary>
     private bool Hides(Vector3 first, Vector3 across, Vector3 up, Vector3 ahead, int cuts, bool isDeep = false)
     {
@@ -165,23 +155,22 @@ public sealed class HiddenSpace
         return Hides(first, across, up, ahead, cuts - 1, isDeep) && Hides(first + ahead, across, up, ahead, cuts - 1, isDeep);
     }
 
-    /// <summary>Whether a triangle lies outside one side of the picture and needs no painting.</summary>
     private static bool IsBeside(Vector3 a, Vector3 b, Vector3 c) =>
         (a.X > a.Z && b.X > b.Z && c.X > c.Z) || (a.X < -a.Z && b.X < -b.Z && c.X < -c.Z)
         || (a.Y > a.Z && b.Y > b.Z && c.Y > c.Z) || (a.Y < -a.Z && b.Y < -b.Z && c.Y < -c.Z);
 
-    /// <summary>Position in the view: to the side, up and away. The first two still need division by the last.</summary>
+    /// <summary>The clip coordinates X, Y and W.</summary>
     private static Vector3 Seen(Vector3 at, in Matrix4x4 matrix)
     {
         var clip = Vector4.Transform(at, matrix);
         return new Vector3(clip.X, clip.Y, clip.W);
     }
 
-    /// <summary>The pixel of a position in the view, with one divided by its distance.</summary>
+    /// <summary>Z of the result is 1 / distance.</summary>
     private static Vector3 OnPicture(Vector3 seen) =>
         new(((seen.X / seen.Z) + 1f) * (Width / 2f), ((seen.Y / seen.Z) + 1f) * (Height / 2f), 1f / seen.Z);
 
-    /// <summary>Adds the corners of an edge in front of the viewer, without the edge's last corner.</summary>
+    /// <summary>Leaves out the edge's end, because the next edge begins there.</summary>
     private void Cut(Vector3 from, Vector3 to, ref int count)
     {
         if (from.Z >= Near)
@@ -195,7 +184,6 @@ public sealed class HiddenSpace
         }
     }
 
-    /// <summary>Paints a convex surface row by row.</summary>
     private void Fill(ReadOnlySpan<Vector3> corners)
     {
         var (low, high) = (corners[0].Y, corners[0].Y);
@@ -227,7 +215,7 @@ public sealed class HiddenSpace
             {
                 var (a, b) = (corners[i], corners[i + 1 < corners.Length ? i + 1 : 0]);
 
-                // Edges always go from top to bottom, so that neighbouring surfaces leave no gap.
+                // Neighbouring surfaces calculate their common edge in the same direction, or gaps would remain.
                 (a, b) = a.Y <= b.Y ? (a, b) : (b, a);
                 if (a.Y <= middle && b.Y > middle)
                 {

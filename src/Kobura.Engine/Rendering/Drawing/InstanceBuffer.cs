@@ -51,7 +51,7 @@ internal sealed unsafe class InstanceBuffer : IDisposable
         }
     }
 
-    /// <summary>Makes the present vertex array read its matrices from this buffer, starting at the given number.</summary>
+    /// <summary>The current vertex array then reads its matrices from this buffer, beginning with the given one.</summary>
     public void Bind(int first)
     {
         Rlgl.EnableVertexBuffer(_buffer);

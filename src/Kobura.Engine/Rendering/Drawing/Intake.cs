@@ -4,13 +4,9 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// Takes <see cref="Arrival"/>s into the graphics card, one after the other and a little in each picture: first their meshes
-/// and textures, then the programs that draw them. At most one arrival becomes ready in a picture.
-/// </summary>
+/// <summary>Loads <see cref="Arrival"/>s into the graphics card a little in each picture, so that no frame is delayed.</summary>
 internal sealed class Intake(World world, DeviceStore store, SurfacePainter painter, SkyPainter sky)
 {
-    /// <summary>Most time for arrivals while many wait, as a multiple of the usual part of a frame.</summary>
     private const double MostShares = 4d;
 
     private readonly Graphics _graphics = world.Get<Graphics>();
@@ -53,7 +49,6 @@ internal sealed class Intake(World world, DeviceStore store, SurfacePainter pain
         }
     }
 
-    /// <summary>Lets the arrival test one of its programs in this part of the picture, unless it has tested one already.</summary>
     public void Try(SurfaceTraits pass, bool clear = false)
     {
         _foresight.Try(pass, clear);
@@ -73,10 +68,10 @@ internal sealed class Intake(World world, DeviceStore store, SurfacePainter pain
         }
     }
 
-    /// <summary>Makes a worker begin with an arrival's meshes.</summary>
     private static LayoutAhead Layouts(Arrival? arrival)
     {
         var layouts = new LayoutAhead([.. arrival?.Things.Select(static t => t.Mesh) ?? []]);
+        // The first question makes a worker begin.
         layouts.IsReady(0);
         return layouts;
     }
@@ -100,7 +95,7 @@ internal sealed class Intake(World world, DeviceStore store, SurfacePainter pain
                 _items.Add(new DrawItem { Piece = piece with { Count = 3 }, Material = material, Skeleton = thing.Mesh.IsSkinned ? _arrival!.Skeleton : null });
                 if (thing.Mesh.IsSkinned)
                 {
-                    // People in the next scene will wear similar things, and appear only when their programs are ready.
+                    // People in later scenes wear similar things.
                     _foresight.Add(material, isSkinned: true);
                 }
             }

@@ -4,42 +4,33 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// The light of all lamps around the viewer, collected in a coarse grid. Surfaces read
-/// their light from the grid, so the number of lamps doesn't slow down their drawing.
-/// </summary>
+/// <summary>The light of all lamps around the viewer in a coarse grid, so that their number doesn't slow down the drawing of surfaces.</summary>
 internal sealed unsafe class LampLight : IDisposable
 {
-    /// <summary>Cells along each side of the grid.</summary>
+    // SurfaceShader contains these five numbers too.
     public const int Side = 64;
 
-    /// <summary>Cells above each other.</summary>
     public const int Floors = 8;
 
-    /// <summary>Metres along each side of a cell.</summary>
     public const float Cell = 1.5f;
 
-    /// <summary>Height of a cell in metres.</summary>
     public const float FloorHeight = 2f;
 
-    /// <summary>Greatest light of a cell: the brightest value in the texture stands for it, and <see cref="SurfaceShader"/> multiplies by it.</summary>
     public const float Brightest = 2f;
 
-    /// <summary>Corner of the grid while no lamp shines. The grid then reaches no surface.</summary>
+    /// <summary>So far away that the grid reaches no surface.</summary>
     private static readonly Vector3 FarAway = new(1e6f);
 
-    // Light of all lamps, and light of the fixed lamps alone, which is kept from frame to frame.
     private readonly Vector3[] _light = new Vector3[Side * Side * Floors], _standing = new Vector3[Side * Side * Floors];
     private readonly byte[] _pixels = new byte[Side * Side * Floors * 4];
 
-    /// <summary>Number of lit columns of cells between the grid's corner and each column. Four such numbers tell whether light falls into a box.</summary>
+    /// <summary>Summed-area table of the grid's columns that have light.</summary>
     private readonly int[] _lit = new int[(Side + 1) * (Side + 1)];
 
     private uint _texture;
     private (int Standing, int Carried) _state;
     private Vector3 _corner;
 
-    /// <summary>Whether any lamp shines near the viewer.</summary>
     public bool IsOn { get; private set; }
 
     public void Update(World world, Vector3 eye, float night)
@@ -147,7 +138,7 @@ internal sealed unsafe class LampLight : IDisposable
         var to = Vector3.Clamp(((at - _corner + new Vector3(lamp.Range)) / cell) + Vector3.One, Vector3.Zero, new Vector3(Side, Floors, Side));
         var color = lamp.Color.ToVector().AsVector3() * strength;
 
-        // The light of moving lamps, such as torches, is calculated nearly each frame, so the inner loop contains only what it must.
+        // Moving lamps need this loop in nearly each frame, so it contains only what it must.
         var (room, first, reach) = (lamp.Room, _corner + (cell / 2f) - at, 1f / (lamp.Range * lamp.Range));
         for (int y = (int)from.Y; y < (int)to.Y; y++)
         {
@@ -170,13 +161,9 @@ internal sealed unsafe class LampLight : IDisposable
         }
     }
 
-    /// <summary>
-    /// Whether a cell is on the lamp's side of the walls. A cell that a wall crosses isn't, because it would carry light
-    /// through the wall.
-    /// </summary>
+    /// <summary>Cells too near to a wall count as outside, because they would carry light through it.</summary>
     private static bool IsOnThisSideOfTheWalls(Bounds? room, Vector3 middle)
     {
-        // Metres that a cell's middle must keep from the walls.
         const float Margin = Cell / 3f;
         return room is not { } r || (middle.X > r.Min.X + Margin && middle.X < r.Max.X - Margin && middle.Z > r.Min.Z + Margin && middle.Z < r.Max.Z - Margin);
     }

@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 
 internal sealed unsafe class ParticlePainter : IDisposable
 {
-    /// <summary>Most particles in one draw call, because indices have 16 bits.</summary>
+    /// <summary>Limited by the 16 bits of an index.</summary>
     private const int MostAtOnce = 16000;
 
     private readonly DeviceStore _store;
@@ -41,7 +41,7 @@ internal sealed unsafe class ParticlePainter : IDisposable
         Rlgl.DisableVertexArray();
     }
 
-    /// <summary>Draws the particles over the picture. The caller has enabled blending and disabled the writing of depths.</summary>
+    /// <summary>The caller must enable blending and disable the writing of depths.</summary>
     public void Draw(World world, in ViewPoint view, Atmosphere atmosphere)
     {
         var frustum = new Frustum(view.Both);
@@ -92,7 +92,7 @@ internal sealed unsafe class ParticlePainter : IDisposable
     private static Vector3 LightOn(Atmosphere atmosphere) =>
         Vector3.Lerp(atmosphere.Shadow.ToVector().AsVector3(), atmosphere.SunColor.ToVector().AsVector3(), 0.7f);
 
-    /// <summary>Enlarges the buffer in the graphics card to the number of corners. Its vertex array must be in use.</summary>
+    /// <summary>The buffer's vertex array must be in use.</summary>
     private void MakeRoom()
     {
         if (_room < _corners.Length)

@@ -6,15 +6,13 @@ namespace Kobura.Engine;
 /// <summary>Finds the quality that suits this machine by drawing a few skies.</summary>
 public static class QualityProbe
 {
-    /// <summary>Measurements, of which the first also compiles the programs.</summary>
     private const int Rounds = 4;
 
-    /// <summary>Skies that are drawn in each measurement.</summary>
     private const int Skies = 3;
 
     /// <summary>
-    /// Draws in a hidden window of its own, so that the game's window can open with the quality that was found. Throws
-    /// <see cref="NoDisplayException"/> where no window can open.
+    /// Uses a hidden window of its own, because the game's window needs the quality when it opens. Throws <see cref="NoDisplayException"/> where no
+    /// window can open.
     /// </summary>
     public static Quality Measure()
     {
@@ -38,7 +36,6 @@ public static class QualityProbe
         }
     }
 
-    /// <summary>Milliseconds for one sky of 1280x720.</summary>
     private static double TimeOfSky()
     {
         using var store = new DeviceStore(new Log());
@@ -61,6 +58,7 @@ public static class QualityProbe
 
             Finish();
 
+            // The first measurement doesn't count, because the programs are compiled in it.
             best = i == 0 ? best : Math.Min(best, Stopwatch.GetElapsedTime(began).TotalMilliseconds / Skies);
         }
 
@@ -70,7 +68,7 @@ public static class QualityProbe
         return best;
     }
 
-    /// <summary>The quality for a machine that needs so many milliseconds for one sky of 1280x720.</summary>
+    /// <param name="milliseconds">Time for a sky of 1280x720.</param>
     internal static Quality Choose(double milliseconds) => milliseconds switch
     {
         > 1.2 => Quality.Low,
@@ -78,6 +76,6 @@ public static class QualityProbe
         _ => Quality.High,
     };
 
-    /// <summary>Waits until all drawing is finished, by reading a pixel.</summary>
+    /// <summary>Reading a pixel waits for the graphics card.</summary>
     private static unsafe void Finish() => Raylib.MemFree(Rlgl.ReadScreenPixels(1, 1));
 }

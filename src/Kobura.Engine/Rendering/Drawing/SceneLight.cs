@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Light, haze and shadows of one picture, in the format of the shader programs.</summary>
+/// <summary>Passes the light, haze and shadows of one picture to shader programs.</summary>
 internal sealed class SceneLight(in ViewPoint view, Atmosphere atmosphere, float time, SunShadows? shadows, bool soft, LampLight? lamps)
 {
     private readonly ViewPoint _view = view;
@@ -11,7 +11,6 @@ internal sealed class SceneLight(in ViewPoint view, Atmosphere atmosphere, float
 
     public bool IsDry => atmosphere.IsDry;
 
-    /// <summary>The traits that every lit surface needs in its program.</summary>
     public SurfaceTraits Traits { get; } =
         (shadows is null ? 0 : SurfaceTraits.Shadowed) | (shadows is not null && soft ? SurfaceTraits.Soft : 0)
         | (lamps is not { IsOn: true } ? 0 : SurfaceTraits.Lamps);

@@ -3,7 +3,6 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>Paints the sky wherever nothing else was drawn.</summary>
 internal sealed unsafe class SkyPainter(DeviceStore store) : IDisposable
 {
     private readonly Dictionary<string, GlslProgram> _programs = [];

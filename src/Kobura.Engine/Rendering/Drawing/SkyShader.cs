@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>GLSL code of the sky, drawn behind everything: painted, or with BOX from six pictures.</summary>
 internal static class SkyShader
 {
     public const string Vertex = """
@@ -76,7 +75,7 @@ internal static class SkyShader
             float star = smoothstep(0.4, 0.1, length(fract(grid) - 0.5)) * step(0.985, chance);
             color += star * above * smoothstep(0.55, 1.0, night) * (0.5 + 0.5 * fract(chance * 777.0)) * (1.0 - disc);
         #endif
-            // The picture of the clouds covers half of the horizon, so it shows twice. It drifts slowly.
+            // The picture covers half of the horizon, so it shows twice.
             float around = atan(way.x, way.z) / 3.14159 + time * 0.0004;
             vec2 cloud = textureLod(clouds, vec2(around, clamp(1.0 - height / 0.75, 0.003, 0.997)), 0.0).rg;
             float dense = smoothstep(-0.04, 0.04, cloud.r - 0.95 + cover) * step(0.01, height);

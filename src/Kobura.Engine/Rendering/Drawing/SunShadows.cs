@@ -6,30 +6,24 @@ using Raylib_cs;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The shadows of the sun. Still things share a map. It is redrawn bit by bit over several frames after the viewer has moved on or something has changed.
-/// Moving things have a map that is redrawn in each frame. After a jump of the viewer, near shadows show at once and the others some frames later.
+/// Still things share a shadow map that is redrawn over several frames when it is out of date. Moving things have one that is redrawn in each frame.
 /// </summary>
 internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Intake? intake) : IDisposable
 {
-    /// <summary>Least size in metres of a moving thing with a shadow. Smaller things, such as a ring, are lost in their wearer's shadow.</summary>
+    /// <summary>Smaller things, such as a ring, are lost in their wearer's shadow.</summary>
     private const float LeastMover = 0.1f;
 
-    /// <summary>Size in metres below which a thing's simplest mesh throws its shadow.</summary>
     private const float Small = 1f;
 
-    /// <summary>Longest shadow of a moving thing in metres.</summary>
     private const float Fall = 40f;
 
-    /// <summary>Metres from the middle of a shadow map to its near and far end.</summary>
     private const float Depth = 200f;
 
-    /// <summary>Width in metres of the rings around the viewer. Things in a nearer ring are drawn first.</summary>
+    /// <summary>Things in a nearer ring around the viewer are drawn first.</summary>
     private const float Ring = 12f;
 
-    /// <summary>Corners of still things that one frame draws into a map.</summary>
     private const int CornersPerFrame = 40_000;
 
-    /// <summary>Frames for which a finished map isn't renewed, unless the viewer has gone far.</summary>
     private const int FramesBetween = 15;
 
     private readonly List<DrawItem> _waiting = [];
@@ -44,23 +38,21 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
     private Scene? _scene;
     private Scene? _nextScene;
 
-    // Signatures of the things in the shown and in the next map.
     private ulong _drawn, _nextDrawn;
 
-    // Frames since the shown map was finished.
     private int _age;
     private int _size;
     private int _level;
     private int _moverLevel;
 
-    /// <summary>The map that receives the waiting things. It is the next map, or the shown one as long as that has only near shadows.</summary>
+    /// <summary>The next map, or the shown one while it still lacks distant things. Null when no things wait.</summary>
     private ShadowMap? _unfinished;
 
     public bool HasMaps => _still is not null && _moving is not null;
 
-    /// <param name="isLeisurely">Whether the first map is also spread over several calls.</param>
-    /// <param name="isKept">Whether only this picture is seen, so that no shadow can follow later.</param>
-    /// <returns>False while the first map isn't ready.</returns>
+    /// <param name="isLeisurely">Whether the work is spread over several calls.</param>
+    /// <param name="isKept">Whether the picture must be complete, even if that takes long.</param>
+    /// <returns>False if the shadows need another call.</returns>
     public bool Update(World world, in ViewPoint view, Atmosphere atmosphere, Quality quality, bool isLeisurely = false, bool isKept = false)
     {
         Resize(quality.ShadowSize);
@@ -144,7 +136,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         Rlgl.ActiveTextureSlot(0);
     }
 
-    /// <summary>Clears the references to the world, but keeps the memory for the next one.</summary>
+    /// <summary>The memory of the maps is kept for the next world.</summary>
     public void LetGo()
     {
         if (_next is null)
@@ -165,7 +157,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         _room?.Dispose();
     }
 
-    /// <summary>Factor by which the covered area grows with the viewer's height, because one sees more ground from above.</summary>
+    /// <summary>From above, one sees more ground.</summary>
     private static float Widening(float height) => height > 40f ? 4f : height > 18f ? 2f : 1f;
 
     private static ulong Signature(World world, ShadowMap map, in Matrix4x4 sun)
@@ -193,7 +185,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         }
     }
 
-    /// <summary>Makes at most one map if needed. Returns whether all exist. Photographs are taken this way without delaying a frame.</summary>
+    /// <summary>Makes at most one map in each call, because that takes long. Returns whether all exist.</summary>
     private bool HasAllMaps()
     {
         if ((_still ?? _next) is not null && _moving is not null)
@@ -230,7 +222,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
 
         _nextDrawn = Signature(world, _next, _nextSun);
 
-        // Sort from near to far, and put equal things of a ring side by side.
+        // Equal things of a ring come side by side, so that they are drawn together.
         _waiting.Sort(static (a, b) => a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Piece.Array.CompareTo(b.Piece.Array));
         _unfinished = _next;
     }
@@ -267,7 +259,6 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         }
     }
 
-    /// <summary>Replaces the shown map by the next one.</summary>
     private void Show()
     {
         (_still, _next) = (_next, _still);
@@ -301,7 +292,6 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         Rlgl.SetCullFace(1);
     }
 
-    /// <summary>Whether the shadow of a moving thing may be visible.</summary>
     private bool Shades(MeshRenderer mover, in Frustum view)
     {
         var bounds = mover.WorldBounds;

@@ -4,36 +4,30 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>Draws surfaces with their materials. Successive equal things are drawn together.</summary>
+/// <summary>Draws surfaces with their materials. Equal things that follow each other are drawn together.</summary>
 internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 {
-    /// <summary>Metres from which skinned meshes use a simpler calculation.</summary>
     public const float RoughFrom = 7f;
 
-    /// <summary>Height of a metre, as a part of the view's height, from which the finer textures are used.</summary>
+    /// <summary>Height of a metre in the picture, as a share of the picture's height.</summary>
     private const float NearHeight = 0.3f;
 
-    /// <summary>
-    /// Corners after which the graphics card begins to paint. Otherwise software drawing would wait for the whole picture and
-    /// leave processors idle.
-    /// </summary>
+    /// <summary>Software drawing would otherwise wait for the whole picture and leave processors idle.</summary>
     private const int CornersAtOnce = 120_000;
 
     private const SurfaceTraits LightTraits = SurfaceTraits.Shadowed | SurfaceTraits.Soft | SurfaceTraits.Lamps;
 
-    /// <summary>Traits that can be left out for a moment, the least noticeable first.</summary>
+    /// <summary>Can be left out until the complete program is compiled, the least noticeable first.</summary>
     private static readonly SurfaceTraits[] Spare = [SurfaceTraits.Rough, SurfaceTraits.Soft, SurfaceTraits.Glossy, SurfaceTraits.Lamps];
 
     private readonly Dictionary<SurfaceTraits, GlslProgram> _programs = [];
 
-    // Programs that already have the view and the light of this picture.
     private readonly HashSet<GlslProgram> _ready = [];
 
-    // Traits and kinds for which the graphics card has compiled a program.
     private readonly HashSet<(SurfaceTraits, SurfaceKind)> _known = [];
     private readonly InstanceBuffer _places = new();
 
-    /// <summary>First row of each skeleton in this frame. Shadows, bodies, hair and outlines share the rows.</summary>
+    /// <summary>Shadows, bodies, hair and outlines of a frame share the rows.</summary>
     private readonly Dictionary<Skeleton, int> _posed = [];
     private Vector4[] _rows = new Vector4[SurfaceShader.MostBones * 3 * 16];
     private SceneLight? _light;
@@ -41,22 +35,19 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     private bool _isPatient;
     private bool _isRepeated;
 
-    // Metres within which the finer textures are used.
     private float _near;
     private float _opacity = 1f;
     private Matrix4x4 _viewProjection;
 
-    /// <summary>Number of programs compiled so far.</summary>
     public int Finished => _known.Count;
 
-    /// <summary>Whether something was left out since the frame began, because a new program was not ready.</summary>
+    /// <summary>Whether something was left out since the frame began, because its program wasn't ready.</summary>
     public bool HasLeftOut { get; private set; }
 
     /// <summary>
-    /// Begins a new frame. Graphics cards compile a program only when it first draws, which takes a while. So unless
-    /// the caller is patient, a frame uses one new program, and similar known ones replace the others where they exist.
+    /// Graphics cards compile a program when it first draws, which takes long. So similar programs stand in for new ones where they can.
     /// </summary>
-    /// <param name="isPatient">Whether the picture is kept and must be complete.</param>
+    /// <param name="isPatient">Whether the picture must be complete, even if that takes long.</param>
     /// <param name="isRepeated">Whether the caller draws again as long as something <see cref="HasLeftOut">was left out</see>.</param>
     public void Allow(bool isPatient, bool isRepeated = false)
     {
@@ -72,10 +63,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 
     public void Draw(ReadOnlySpan<DrawItem> items) => Draw(items, _light!.Traits);
 
-    /// <summary>
-    /// Draws solid things half transparent. Their own insides and backs stay hidden: first only the depths are drawn, then the
-    /// nearest surfaces.
-    /// </summary>
+    /// <summary>Draws the depths first, so that the insides and backs of the things stay hidden.</summary>
     public void DrawFaded(ReadOnlySpan<DrawItem> items)
     {
         for (int i = 0, end; i < items.Length; i = end)
@@ -93,7 +81,6 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         _opacity = 1f;
     }
 
-    /// <summary>Draws transparent materials. The eyes of a fading person fade with the face.</summary>
     public void DrawClear(ReadOnlySpan<DrawItem> items)
     {
         for (int i = 0, end; i < items.Length; i = end)
@@ -117,7 +104,6 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         return end;
     }
 
-    /// <summary>Compiles the programs for things that may fade later.</summary>
     public void ForeseeFaded(ReadOnlySpan<DrawItem> things)
     {
         (bool isPatient, _isPatient) = (_isPatient, true);
@@ -125,10 +111,9 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         _isPatient = isPatient;
     }
 
-    /// <summary>Draws only the outlines. The caller hides front faces, so that only a rim stays visible.</summary>
+    /// <summary>The caller must hide front faces, so that only a rim stays visible.</summary>
     public void DrawOutlines(ReadOnlySpan<DrawItem> items) => Draw(items, SurfaceTraits.Hull);
 
-    /// <summary>Draws only depths, in a view that belongs to no camera.</summary>
     public void DrawDepth(in Matrix4x4 viewProjection, ReadOnlySpan<DrawItem> items)
     {
         (_viewProjection, _light) = (viewProjection, null);
@@ -136,13 +121,10 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         Draw(items, SurfaceTraits.Depth);
     }
 
-    /// <summary>
-    /// Draws one of these things out of sight if its program is new and the frame may compile one. Returns false if all are
-    /// known. The GLSL code is read in one frame and compiled in another.
-    /// </summary>
-    /// <param name="things">Things that will soon be visible.</param>
+    /// <summary>Prepares one new program: its GLSL code is read in one frame and compiled in another.</summary>
     /// <param name="pass">Outlines, depths, or 0 for the surfaces themselves.</param>
-    /// <param name="clear">Whether only transparent things count, or only the others.</param>
+    /// <param name="clear">True for transparent things, false for the others.</param>
+    /// <returns>False if no program is missing.</returns>
     public bool Try(ReadOnlySpan<DrawItem> things, SurfaceTraits pass, bool clear)
     {
         pass = pass == 0 ? _light!.Traits : pass;
@@ -176,7 +158,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         return false;
     }
 
-    /// <summary>Compiles the programs for things that may show later, by day and in the light of lamps. It stops after the given seconds.</summary>
+    /// <param name="seconds">Time after which no further program begins.</param>
     /// <param name="isPhotographed">Whether the scene will also be photographed, which needs soft shadows.</param>
     public void Foresee(ReadOnlySpan<DrawItem> things, SurfaceTraits pass, bool clear, double seconds, bool isPhotographed)
     {
@@ -188,7 +170,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             : [now, now ^ SurfaceTraits.Lamps];
         foreach (var light in lights)
         {
-            // Known programs are drawn again too, because the driver may have dropped them.
+            // Compiled programs are drawn again too, because the driver may have dropped them.
             for (int i = 0; i < things.Length && Stopwatch.GetElapsedTime(began).TotalSeconds < seconds; i++)
             {
                 if (things[i].Material.Transparent == clear && (things[i].Skeleton is null || !light.HasFlag(SurfaceTraits.Soft) || light == now))
@@ -213,7 +195,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 
     internal static SurfaceTraits TraitsOf(in DrawItem item, SurfaceTraits pass)
     {
-        // Eyes and mouths have few corners: programs of their own would cost more than they save. The same holds with soft shadows.
+        // Eyes and mouths have few corners, so rough programs for them would cost more than they save.
         bool isRough = pass == SurfaceTraits.Depth || (item.Distance > RoughFrom && !item.Material.Transparent && !pass.HasFlag(SurfaceTraits.Soft));
         var traits = pass | (item.Skeleton is null ? 0 : SurfaceTraits.Skinned | (isRough ? SurfaceTraits.Rough : 0));
         if ((pass & (SurfaceTraits.Depth | SurfaceTraits.Hull)) != 0)
@@ -221,7 +203,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             return traits;
         }
 
-        // People cover few pixels. They always use the programs with lamps, which halves the number of programs.
+        // Skinned things cover few pixels. The program with lamps suits them everywhere, which saves programs.
         traits = item.Skeleton is not null ? traits | SurfaceTraits.Lamps : item.IsFarFromLamps ? traits & ~SurfaceTraits.Lamps : traits;
         traits |= item.Material.Texture is null ? 0 : SurfaceTraits.Textured | (item.Material.Cutoff > 0f ? SurfaceTraits.Cut : 0);
         traits |= item.Material is { Texture: not null, FromAbove: true } ? SurfaceTraits.Above : 0;
@@ -264,7 +246,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
                 end++;
             }
 
-            // Few people fade far away. They use the program for near ones, so that each is compiled only once.
+            // Things rarely fade far away, so all use the program for near ones.
             var (traits, kind) = (TraitsOf(item, pass), SurfaceKind.Of(item.Material, pass));
             (traits, kind) = _opacity < 1f ? (traits & ~SurfaceTraits.Rough, kind with { IsClear = true }) : (traits, kind);
             int finished = Finished;
@@ -320,7 +302,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         }
     }
 
-    /// <summary>The traits of the program to use. Null for things that are left out until the picture is drawn again.</summary>
+    /// <summary>Null if the thing must wait until the picture is drawn again.</summary>
     private SurfaceTraits? Known(SurfaceTraits traits, SurfaceKind kind)
     {
         // Shadows (without a light) are never left out, because they aren't drawn again.
@@ -358,7 +340,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         return traits;
     }
 
-    /// <summary>Memory for a new program. During play, free memory isn't divided first, because that takes long.</summary>
+    /// <summary>During play, free memory isn't divided first, because that takes long.</summary>
     private NativeHeap.LastingScope Lasting() => _isPatient && !_isRepeated ? NativeHeap.LastingProgram() : NativeHeap.Lasting();
 
     internal GlslProgram Program(SurfaceTraits traits)

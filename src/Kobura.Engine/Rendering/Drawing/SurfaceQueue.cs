@@ -7,31 +7,21 @@ namespace Kobura.Engine;
 /// <summary>The visible things of one view, in the best order for drawing.</summary>
 internal sealed class SurfaceQueue(DeviceStore store)
 {
-    /// <summary>Least size of a feature in a large mesh, as a part of the view. Smaller ones are left out.</summary>
     private const float LeastFeature = 0.0009f;
 
-    /// <summary>Least level of detail for texts, so that signs stay readable.</summary>
     private const float LeastWritten = 0.5f;
 
-    /// <summary>Distance between corners, as a part of the view, below which they are drawn as one.</summary>
     private const float LeastDetail = 0.0015f;
 
-    /// <summary>Metres from which things lose corners.</summary>
     private const float SimplifiedFrom = 15f;
 
-    /// <summary>
-    /// Size, as a part of the view, below which things are drawn last. They hide little, and equal ones can then be drawn
-    /// together at any distance.
-    /// </summary>
+    /// <summary>Smaller things are drawn last. They hide little, and equal ones can then be drawn together at any distance.</summary>
     private const float Slight = 0.2f;
 
-    /// <summary>Least number of visible things for which hidden ones are searched. With fewer, drawing them is faster.</summary>
+    /// <summary>With fewer things in view, drawing them all is faster than a search for hidden ones.</summary>
     private const int Crowd = 150;
 
-    /// <summary>
-    /// Most times that panes of the same glass may fill the view. Hardly anything is
-    /// visible behind them, and thousands of panes would take seconds to draw.
-    /// </summary>
+    /// <summary>Each layer fills the view. Hardly anything is visible behind them, and thousands of panes would take seconds to draw.</summary>
     private const float MostLayers = 12f;
 
     private readonly List<DrawItem> _solid = [];
@@ -49,28 +39,20 @@ internal sealed class SurfaceQueue(DeviceStore store)
     private Frustum _frustum;
     private Quality _quality = Quality.Low;
 
-    /// <summary>Solid things: near ones first, equal ones together.</summary>
     public Span<DrawItem> Solid => CollectionsMarshal.AsSpan(_solid);
 
-    /// <summary>Transparent things, the farthest first, and all texts after them.</summary>
+    /// <summary>The farthest first, and texts after everything else.</summary>
     public Span<DrawItem> Clear => CollectionsMarshal.AsSpan(_clear);
 
-    /// <summary>
-    /// Transparent things behind fading ones, such as eyes. They are drawn before the fading things, which would hide them
-    /// otherwise.
-    /// </summary>
+    /// <summary>Must be drawn before the fading things, which would hide them otherwise.</summary>
     public Span<DrawItem> Behind => CollectionsMarshal.AsSpan(_behind);
 
     /// <summary>Solid things that are half transparent for now, grouped by opacity.</summary>
     public Span<DrawItem> Faded => CollectionsMarshal.AsSpan(_faded);
 
-    /// <summary>The solid things that are near enough for an outline.</summary>
     public Span<DrawItem> Outlined => CollectionsMarshal.AsSpan(_outlined);
 
-    /// <summary>
-    /// Collects the things in view for <see cref="Fill"/>. A worker then finds the hidden ones, so do other work before calling
-    /// <see cref="Fill"/>.
-    /// </summary>
+    /// <summary>A worker then searches hidden things, so callers do other work before <see cref="Fill"/>.</summary>
     public void Look(World world, in ViewPoint view, Quality quality)
     {
         _inView.Clear();
@@ -103,7 +85,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         }
     }
 
-    /// <param name="lamps">The lamps that shine now; null for none.</param>
+    /// <param name="lamps">Null for no lamps.</param>
     public void Fill(LampLight? lamps)
     {
         _lamps = lamps;
@@ -113,7 +95,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         _faded.Clear();
         _outlined.Clear();
 
-        // If all workers are busy, this thread does the work.
+        // If no worker has begun the search yet, this thread does it.
         _ = _search?.Value;
         foreach (var (renderer, mesh, distance) in _inView)
         {
@@ -161,7 +143,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         _clear.RemoveRange(0, first);
     }
 
-    /// <summary>Whether a thing may be visible. A skinned mesh counts as a ball, because the corners of its box are always empty.</summary>
+    /// <summary>A skinned mesh counts as a ball, because the corners of its box are empty.</summary>
     private bool IsInView(MeshRenderer renderer, in Bounds bounds) =>
         renderer is SkinnedMeshRenderer { Skeleton: not null } ? _frustum.Touches(bounds.Center, bounds.Center, bounds.Size.Y / 2f) : _frustum.Touches(bounds);
 
@@ -199,14 +181,14 @@ internal sealed class SurfaceQueue(DeviceStore store)
         return _hidden;
     }
 
-    /// <summary>Whether other things hide this one completely. Leaves always count as visible, because they reach out of their box.</summary>
+    /// <summary>Leaves always count as visible, because they reach out of their box.</summary>
     private bool IsHidden(MeshRenderer renderer, in Bounds bounds) =>
         _search is not null && renderer.Materials[0].Shading != Shading.Leaves && _hidden.Hides(bounds);
 
     private bool IsOutlined(Material material, float distance) =>
         material.Outline > 0f && distance < _quality.OutlineDistance && distance < material.OutlineReach;
 
-    /// <summary>The mesh with fewer corners for a distant viewer. Pictures and outlines need all corners.</summary>
+    /// <summary>Pictures and outlines need all corners of the mesh.</summary>
     private Mesh Simplified(MeshRenderer renderer, Mesh mesh, float distance)
     {
         if (distance < SimplifiedFrom)
@@ -263,7 +245,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         }
     }
 
-    /// <summary>Whether the viewer is behind the plane, which is given in the thing's own space.</summary>
+    /// <param name="front">A plane in the thing's own space.</param>
     private bool LooksAway(Plane front, in Matrix4x4 world)
     {
         var at = Vector3.Transform(front.Normal * -front.D, world);
@@ -275,7 +257,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         return !isMirrored && _view.Projection.M34 != 0f && Vector3.Dot(_view.Eye - at, way) < 0f;
     }
 
-    /// <summary>Adds the clusters in view. Neighbouring clusters are joined if nothing between them is left out.</summary>
+    /// <summary>Neighbouring clusters are joined if nothing between them is left out.</summary>
     private void AddClusters(MeshRenderer renderer, Material material, MeshPiece piece, MeshCluster[] clusters)
     {
         var world = renderer.Transform.WorldMatrix;
@@ -336,8 +318,8 @@ internal sealed class SurfaceQueue(DeviceStore store)
         MathF.Min(1f, _view.HeightOf(size.Y, distance)) * MathF.Min(1f, _view.HeightOf(MathF.Max(size.X, size.Z), distance));
 
     /// <summary>
-    /// A number by which things are sorted. Near things come first, so that fewer hidden pixels are painted, and small
-    /// things last. Within that, things are grouped by program, then by skeleton or material, and then by mesh.
+    /// Near things come first, so that fewer hidden pixels are painted, and small things last. Then things are grouped by program, by skeleton or
+    /// material, and by mesh.
     /// </summary>
     private static ulong Order(in DrawItem item, bool isSlight) =>
         ((ulong)(isSlight ? 15 : Math.Min(15, (int)(MathF.Log2(item.Distance + 1f) * 2f))) << 60)
@@ -346,7 +328,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         | (((ulong)item.Piece.Array << 8) & 0x0FFFFFFF)
         | ((ulong)item.Piece.First & 0xFF);
 
-    /// <summary>Seven bits that usually differ between things with different programs.</summary>
+    /// <summary>These usually differ between things with different programs.</summary>
     private static uint LikeProgram(in DrawItem item) =>
         (item.Skeleton is null ? 0u : 64u) | ((uint)item.Material.Shading << 3) | (item.Material.Texture is null ? 0u : 4u)
         | (item.Material.Gloss > 0f || item.Material.FromAbove ? 2u : 0u) | (item.IsFarFromLamps ? 1u : 0u);

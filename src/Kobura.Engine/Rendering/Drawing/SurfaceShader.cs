@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>GLSL code for all surfaces. A line "#define NAME" for each trait comes before it.</summary>
+/// <summary>GLSL code that needs a line "#define NAME" for each trait before it.</summary>
 internal static class SurfaceShader
 {
     public const int MostBones = 64;
@@ -49,7 +49,7 @@ internal static class SurfaceShader
         {
             vec4 from = vec4(position, 1.0);
             p = vec3(dot(worldX, from), dot(worldY, from), dot(worldZ, from));
-            // Divided by the squared size, so that normals stay upright on unevenly scaled things.
+            // Divided by the squared size, so that normals stay correct on unevenly scaled things.
             vec3 size = worldX.xyz * worldX.xyz + worldY.xyz * worldY.xyz + worldZ.xyz * worldZ.xyz;
             vec3 m = normal.xyz / size;
             n = vec3(dot(worldX.xyz, m), dot(worldY.xyz, m), dot(worldZ.xyz, m));
@@ -79,7 +79,7 @@ internal static class SurfaceShader
                 // A person who leans on a wall that is cut away stays whole.
                 gl_ClipDistance[i] = 1.0;
         #else
-                // Everything below the ground plane stays. With the tiny value a cut wall ends right above that plane.
+                // Corners below the ground plane stay. The tiny value lets a cut wall end right above them.
                 float before = dot(vec4(place, 1.0), cuts[i]);
                 gl_ClipDistance[i] = dot(vec4(place, 1.0), ground) < 0.0 ? max(before, 0.00001) : before;
         #endif
@@ -414,7 +414,7 @@ internal static class SurfaceShader
         #endif
             vec3 light = mix(shade, bright, lit);
         #ifdef LAMPS
-            // Lamps brighten a surface only up to their own colour, never beyond full light. Otherwise pale walls beside them would lose their edges.
+            // Lamps brighten a surface only up to their own colour, or pale walls beside them would lose their edges.
             vec3 lamp = lamplight(place + n * 0.3) * (0.75 + 0.15 * n.y);
             float power = max(max(lamp.r, max(lamp.g, lamp.b)), 0.001);
             light += min(1.5 * power / (1.0 + power), 1.0) * max(lamp * 0.98 / power - light, 0.0);

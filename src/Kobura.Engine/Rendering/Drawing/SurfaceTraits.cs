@@ -34,6 +34,5 @@ internal enum SurfaceTraits
 
     Lamps = 256,
 
-    /// <summary>Draws only depths, for shadows.</summary>
     Depth = 128,
 }

@@ -2,17 +2,13 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>The position, direction and settings from which a picture is drawn.</summary>
 public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Vector3 Eye, uint Layers)
 {
     public static readonly Vector4[] NoCuts = [.. Enumerable.Repeat(Vector4.UnitW, Camera.MostCuts)];
 
     public Matrix4x4 Both { get; } = View * Projection;
 
-    /// <summary>
-    /// Whether the picture is drawn upside down. Textures need this, because their rows begin at the top and those of the
-    /// graphics card at the bottom.
-    /// </summary>
+    /// <summary>Textures are drawn upside down, because their rows begin at the top and those of the graphics card at the bottom.</summary>
     public bool IsFlipped { get; private init; }
 
     public Vector4[] Cuts { get; private init; } = NoCuts;
@@ -49,7 +45,6 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
 
     public bool Takes(SceneObject it) => (Layers & (1u << it.Layer)) != 0 && !LeavesOut(it);
 
-    /// <summary>Whether the object belongs to those that are missing from the camera's picture.</summary>
     public bool LeavesOut(SceneObject it)
     {
         for (var at = Without is null ? null : it; at is not null; at = at.Parent)
@@ -63,10 +58,7 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
         return false;
     }
 
-    /// <summary>
-    /// Whether a thing lies completely behind one of the planes and above the ground. People are shown with all their clothes
-    /// or not at all: the middle of the body decides.
-    /// </summary>
+    /// <summary>A person is drawn whole or not at all, with everything worn: the middle of the body decides.</summary>
     public bool CutsAway(MeshRenderer renderer)
     {
         var box = renderer.WorldBounds;
@@ -82,10 +74,9 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
         return Least(box, 1f) < 0f && Before(Ground, box, -1f) >= 0f;
     }
 
-    /// <summary>Whether a box lies completely in front of all planes.</summary>
     public bool Keeps(in Bounds box) => Least(box, -1f) >= 0f;
 
-    /// <summary>Least distance of a box from the planes, measured at its foremost (1) or hindmost (-1) corner.</summary>
+    /// <param name="side">1 for the box's foremost corner, -1 for its hindmost.</param>
     private float Least(in Bounds box, float side)
     {
         float least = float.PositiveInfinity;
@@ -100,11 +91,10 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
     private static float Before(Vector4 plane, in Bounds box, float side) =>
         Vector4.Dot(plane, new Vector4(box.Center, 1f)) + (side * Vector3.Dot(Vector3.Abs(plane.AsVector3()), box.Size / 2f));
 
-    /// <summary>Height of a thing in the picture, as a part of the view's height.</summary>
     public float HeightOf(float size, float distance) =>
         MathF.Abs(Projection.M22) * size / 2f / (Projection.M34 == 0f ? 1f : MathF.Max(0.01f, distance));
 
-    /// <summary>Size in metres of a thing that takes that part of the view's height. The inverse of <see cref="HeightOf"/>.</summary>
+    /// <summary>Size of a thing that fills that share of the view's height.</summary>
     public float SizeOf(float height, float distance) =>
         height * 2f / MathF.Abs(Projection.M22) * (Projection.M34 == 0f ? 1f : MathF.Max(0.01f, distance));
 }

@@ -7,10 +7,8 @@ namespace Kobura.Engine;
 /// <summary>Draws a world through its cameras. Needs an open window.</summary>
 public sealed class WorldRenderer : IDisposable
 {
-    /// <summary>Approximate number of pixels in each part of a photograph.</summary>
     private const float PartSize = 14_400f;
 
-    /// <summary>Most visible solid things in a menu. A whole scene has many more.</summary>
     private const int ThingsInMenu = 200;
 
     private readonly World _world;
@@ -29,29 +27,24 @@ public sealed class WorldRenderer : IDisposable
     private PictureTarget? _shown;
     private FlashDamper? _damper;
 
-    // Direction in which the window's camera looks.
     private Vector3 _way;
 
-    // Meshes that Prepare loads, and the number of those already loaded.
     private Mesh[]? _meshes;
     private int _prepared;
     private LayoutAhead? _layouts;
 
-    // Whether the shadows of the present photograph are ready.
     private bool _isShaded;
 
-    // Number of the photograph's finished parts, and whether the solid things of the next part are drawn.
     private int _parts;
     private bool _isBegun;
 
-    // The part that must still be read from the graphics card.
     private Part? _drawn;
 
     private Task<Picture>? _photograph;
 
     private bool _hasFailed;
 
-    /// <param name="darkroom">Shared memory, programs, meshes and textures for photographs of this world. It speeds up the first picture.</param>
+    /// <param name="darkroom">Shared by the renderers of photographs; null for the window's renderer.</param>
     internal WorldRenderer(World world, Darkroom? darkroom = null)
     {
         (_world, _darkroom) = (world, darkroom);
@@ -67,26 +60,20 @@ public sealed class WorldRenderer : IDisposable
         _queue = new SurfaceQueue(_store);
     }
 
-    /// <summary>Number of shader programs that the graphics card has compiled. Each one delays a frame.</summary>
+    /// <summary>Number of compiled shader programs. Each one delays a frame.</summary>
     internal int Programs => _painter.Finished;
 
-    /// <summary>
-    /// Whether the last picture showed a whole scene, not just a few things as in a menu. Drivers use much memory for a whole
-    /// scene.
-    /// </summary>
+    /// <summary>False after a menu, which shows only a few things.</summary>
     internal bool IsFull => _queue.Solid.Length > ThingsInMenu;
 
-    /// <summary>Whether the next picture includes photographs.</summary>
     internal bool HasPhotographs => _world.All<Camera>().Any(static c => c is { Target: not null, Photographed: not null });
 
-    /// <summary>Shared memory for photographs of other worlds while this one goes on.</summary>
     internal Darkroom NewDarkroom() => new(this, new SunShadows(_store, _painter, intake: null));
 
-    /// <summary>Frees the graphics card's copies of things that a collection has just removed.</summary>
+    /// <summary>Frees the graphics card's copies of things that the garbage collector has just removed.</summary>
     internal void Tidy() => _store.TidyAll();
 
-    /// <summary>Draws all cameras: first those with a texture of their own, then the window's camera.</summary>
-    /// <param name="isPatient">Whether the picture is kept and must be complete, however long that takes.</param>
+    /// <param name="isPatient">Whether the picture must be complete, even if that takes long.</param>
     public void Draw(int width, int height, bool isPatient = false)
     {
         if (_hasFailed)
@@ -143,10 +130,7 @@ public sealed class WorldRenderer : IDisposable
         _intake?.End();
     }
 
-    /// <summary>
-    /// Protects the finished window from flashing. Names and texts of other players lie over the world's picture and can flash
-    /// too.
-    /// </summary>
+    /// <summary>Comes after the names and texts of other players, which can flash too.</summary>
     internal void Calm(int width, int height)
     {
         if (!_world.Get<Graphics>().DampsFlashes)
@@ -168,7 +152,7 @@ public sealed class WorldRenderer : IDisposable
         Leave(width, height);
     }
 
-    /// <summary>Loads meshes into the graphics card for this many seconds. Returns whether all are loaded, which makes drawing quick.</summary>
+    /// <returns>Whether all meshes are loaded.</returns>
     internal bool Prepare(double seconds)
     {
         long began = Stopwatch.GetTimestamp();
@@ -182,10 +166,7 @@ public sealed class WorldRenderer : IDisposable
         return _prepared == _meshes.Length;
     }
 
-    /// <summary>
-    /// Draws a small part of a photograph: shadows first, then part after part. Returns
-    /// whether all photographs are finished. The world must not change until then.
-    /// </summary>
+    /// <summary>Returns whether all photographs are finished. The world must not change until then.</summary>
     internal bool DrawPart()
     {
         if (_world.All<Camera>().FirstOrDefault(static c => c is { Target: not null, Photographed: not null }) is not { } camera)
@@ -324,9 +305,8 @@ public sealed class WorldRenderer : IDisposable
         return quality.ShadowSize == 0 || _shadows.Update(_world, view, _world.Get<Atmosphere>(), quality, isLeisurely, isKept);
     }
 
-    /// <summary>Draws into a frame; 0 is the window itself.</summary>
-    /// <param name="part">Part of the picture to draw, into the frame's first pixels; null for the whole picture.</param>
-    /// <param name="layers">The layers to draw. The rest is drawn over the solid things, possibly in a later frame.</param>
+    /// <param name="frame">0 for the window itself.</param>
+    /// <param name="part">Drawn into the frame's first pixels; null for the whole picture.</param>
     private void Draw(Camera camera, int width, int height, uint frame, Part? part = null, Layers layers = Layers.All)
     {
         var quality = _world.Get<Graphics>().Quality;
@@ -411,7 +391,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.EnableDepthMask();
     }
 
-    /// <summary>Restores the state that Raylib's own drawing expects.</summary>
+    /// <summary>Raylib's own drawing expects this state.</summary>
     private static void Leave(int width, int height)
     {
         Gl.DrawInto(0);
@@ -424,7 +404,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.Alpha);
 
-        // Needed only after a fault, which interrupts the drawing.
+        // A fault may have interrupted the drawing with these set.
         Gl.Cut(0);
         Rlgl.DisableScissorTest();
         Rlgl.EnableDepthMask();
@@ -446,6 +426,6 @@ public sealed class WorldRenderer : IDisposable
         All = Solid | Rest,
     }
 
-    /// <summary>A rectangle of a picture, in pixels.</summary>
+    /// <summary>In pixels.</summary>
     private readonly record struct Part(int X, int Y, int Width, int Height);
 }

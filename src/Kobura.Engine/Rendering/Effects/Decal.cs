@@ -2,23 +2,21 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// A picture that lies on the surfaces below its object, such as a splash of paint. It points along the object's down direction, and its top points forward.
-/// </summary>
+/// <summary>A picture on the surfaces below its object, such as a splash of paint. Its top points to the object's front.</summary>
 public sealed class Decal : Component
 {
     private MeshRenderer? _shown;
     private int _version = -1;
 
-    /// <summary>Size in metres of the space in which surfaces are covered, in the object's own directions.</summary>
+    /// <summary>Box around the object in which surfaces are covered.</summary>
     public Vector3 Size { get; set; } = new(1f, 1f, 1f);
 
-    /// <summary>A wall that the picture covers too. It must be set, because often only the graphics card has the triangles of walls.</summary>
+    /// <summary>A wall to cover. It must be set, because often only the graphics card has the triangles of walls.</summary>
     public BoxCollider? Wall { get; set; }
 
     public Material Material { get; set; } = new("decal") { Transparent = true };
 
-    /// <summary>Makes the picture anew after things below it have changed.</summary>
+    /// <summary>Must be called after things below the decal have changed.</summary>
     public void Refresh() => _version = -1;
 
     protected internal override void OnEnable() => Refresh();

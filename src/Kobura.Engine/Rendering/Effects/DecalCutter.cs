@@ -5,10 +5,10 @@ namespace Kobura.Engine;
 /// <summary>Cuts out the surfaces of the world that lie in a decal's box and face it.</summary>
 internal static class DecalCutter
 {
-    /// <summary>Metres between surface and decal, so that the two don't flicker.</summary>
+    /// <summary>Keeps the decal and the surface from flickering.</summary>
     private const float Lift = 0.006f;
 
-    /// <summary>The cut-out surfaces in the decal's own space, or null if there are none.</summary>
+    /// <summary>The result is in the decal's own space; null without surfaces.</summary>
     public static Mesh? Cut(World world, in Matrix4x4 place, Vector3 size, BoxCollider? wall = null)
     {
         if (!Matrix4x4.Invert(place, out var back))
@@ -75,7 +75,6 @@ internal static class DecalCutter
         }
     }
 
-    /// <summary>The two triangles of each side of a box.</summary>
     private static IEnumerable<(Vector3 A, Vector3 B, Vector3 C)> Faces(BoxCollider box, Matrix4x4 into)
     {
         var half = box.Size / 2f;
@@ -104,7 +103,7 @@ internal static class DecalCutter
         }
     }
 
-    /// <summary>Keeps the part of a polygon on one side of a plane: below the limit (1) or above it (-1).</summary>
+    /// <param name="side">1 keeps the part below the limit, -1 the part above.</param>
     private static void ClipAt(List<Vector3> polygon, int axis, float limit, float side)
     {
         int count = polygon.Count;

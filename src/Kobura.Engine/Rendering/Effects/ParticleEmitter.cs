@@ -3,87 +3,71 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// Emits particles: petals, dust, sparks, magic. They move in the world's time, the same way in every run, and always face
-/// the viewer. They fly up from the object: turn the object to change their direction, scale it to enlarge everything.
-/// </summary>
+/// <summary>Emits particles, such as petals, dust or sparks, in the object's up direction. The object's scale enlarges everything.</summary>
 public sealed class ParticleEmitter : Component
 {
-    /// <summary>Distance from which a particle is fully visible, as a multiple of its size. At half the distance it is invisible.</summary>
     private const float WholeFrom = 10f;
 
-    /// <summary>Metres from which particles of any size are fully visible.</summary>
     private const float WholeAtMost = 3f;
 
     private readonly List<Particle> _particles = [];
     private Random _random = new(1);
     private float _due;
 
-    /// <summary>Particles in a second while the emitter is enabled and <see cref="Emits"/>.</summary>
     public float Rate { get; set; } = 10f;
 
-    /// <summary>Whether new particles appear. Existing ones fly on.</summary>
     public bool Emits { get; set; } = true;
 
     public int Most { get; set; } = 300;
 
-    /// <summary>Seconds that a particle lasts.</summary>
     public float Life { get; set; } = 2f;
 
-    /// <summary>Largest random part, 0 to 1, by which a particle's life is longer or shorter.</summary>
     public float LifeSpread { get; set; } = 0.3f;
 
-    /// <summary>Speed at the start in metres a second.</summary>
     public float Speed { get; set; } = 1f;
 
-    /// <summary>Largest random part, 0 to 1, by which a particle's speed is higher or lower.</summary>
     public float SpeedSpread { get; set; } = 0.3f;
 
-    /// <summary>Largest angle in degrees between a particle's direction and the object's up direction; 180 for all directions.</summary>
     public float Angle { get; set; } = 25f;
 
-    /// <summary>Size of the box in which particles begin.</summary>
     public Vector3 Area { get; set; }
 
     public Vector3 Gravity { get; set; }
 
-    /// <summary>Rate at which the speed fades: the loss in each second is this many times the speed.</summary>
+    /// <summary>Loss of speed in a second, as a multiple of the speed.</summary>
     public float Drag { get; set; }
 
-    /// <summary>Metres by which particles sway from side to side, as leaves do.</summary>
     public float Sway { get; set; }
 
     /// <summary>Fastest turn of a particle in degrees a second.</summary>
     public float Spin { get; set; }
 
-    /// <summary>Draws each particle as a streak, such as rain. The streak is as long as its path in so many seconds; 0 draws dots.</summary>
+    /// <summary>Each particle is a streak as long as its path in this time, such as rain; 0 draws dots.</summary>
     public float Trail { get; set; }
 
     public float StartSize { get; set; } = 0.1f;
 
     public float EndSize { get; set; } = 0.1f;
 
-    /// <summary>Largest random part, 0 to 1, by which a particle is larger or smaller.</summary>
     public float SizeSpread { get; set; } = 0.3f;
 
     public Color StartColor { get; set; } = Color.White;
 
     public Color EndColor { get; set; } = Color.White.WithAlpha(0f);
 
-    /// <summary>Texture of a particle; null for a soft dot.</summary>
+    /// <summary>Null for a soft dot.</summary>
     public Texture? Texture { get; set; }
 
-    /// <summary>Whether particles disappear at a place, as rain does under a roof.</summary>
+    /// <summary>Tells whether particles end at a place, as rain does under a roof.</summary>
     public Func<Vector3, bool>? EndsAt { get; set; }
 
-    /// <summary>Whether particles add light to the background, as fire and magic do.</summary>
     public bool Glows { get; set; }
 
     public int Count => _particles.Count;
 
     internal ReadOnlySpan<Particle> Particles => CollectionsMarshal.AsSpan(_particles);
 
-    /// <summary>Opacity of a particle, 0 to 1. It is low directly before the camera, where a few large particles would hide everything.</summary>
+    /// <summary>Low directly before the camera, where a few large particles would hide everything.</summary>
     public static float Opacity(float size, float distance) => Math.Clamp((distance * 2f / MathF.Min(size * WholeFrom, WholeAtMost)) - 1f, 0f, 1f);
 
     public void Burst(int count)

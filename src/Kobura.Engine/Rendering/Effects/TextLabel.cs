@@ -2,13 +2,12 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Text in the world, such as a name above a head or a word on a sign. It is readable from the front.</summary>
+/// <summary>Text in the world, such as a name above a head or a word on a sign.</summary>
 public sealed class TextLabel : Component
 {
-    /// <summary>Pixels for the height of a letter.</summary>
     private const float Pixels = 44f;
 
-    // Metres from the viewer below which text shrinks. Otherwise a name beside the camera would fill the picture.
+    // A nearer text shrinks, because a name beside the camera would fill the picture.
     private const float Nearest = 2.5f;
 
     private static readonly Mesh Card = new(
@@ -26,21 +25,19 @@ public sealed class TextLabel : Component
 
     public string Text { get; set => Change(ref field, value); } = "";
 
-    /// <summary>Height of the letters in metres.</summary>
     public float Size { get; set => Change(ref field, value); } = 0.18f;
 
     public Color Color { get; set => Change(ref field, value); } = Color.White;
 
-    /// <summary>Colour of a rim that keeps the text readable on any background; null for none.</summary>
+    /// <summary>A rim that keeps the text readable on any background; null for none.</summary>
     public Color? Outline { get; set => Change(ref field, value); } = Color.FromHex("#2B2233");
 
     /// <summary>Whether the text can contain the tags of <see cref="RichText"/>.</summary>
     public bool IsRich { get; set => Change(ref field, value); }
 
-    /// <summary>Whether the text always turns to the viewer, as names do. Signs don't.</summary>
     public bool FacesViewer { get; set; } = true;
 
-    /// <summary>Width and height of the text in metres.</summary>
+    /// <summary>Width and height in metres.</summary>
     public Vector2 Extent
     {
         get
