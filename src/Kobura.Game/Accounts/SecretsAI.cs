@@ -15,7 +15,6 @@ public sealed partial class SecretsAI : SideMenu
 
     protected override void OnBuilt() => Load();
 
-    /// <summary>Reads the picture from a data URL.</summary>
     private static Texture? Decode(string address) => Portrait.Read(address[(address.IndexOf(',') + 1)..]);
 
     private void Load()

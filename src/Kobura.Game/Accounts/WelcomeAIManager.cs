@@ -7,7 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Greets the player: points to collect, days of play, spins and runes, and the way to a verified account.</summary>
 [Screen("welcome")]
 [MenuDoor("Welcome", "smile", "Collect points, spin, take runes", Order = 10, Group = MenuGroup.Prizes)]
 public sealed partial class WelcomeAIManager : SideMenu
@@ -21,9 +20,6 @@ public sealed partial class WelcomeAIManager : SideMenu
 
     protected override Widget? KeysBegin => _isGreeting ? Interface.Find("Play") : null;
 
-    /// <summary>
-    /// Opens the welcome beside the start menu, once after the start and only in editions with a wheel of fortune. Later visits only load its data again.
-    /// </summary>
     public static void Greet(Component startScene)
     {
         UntoldPrize.Tell(startScene);

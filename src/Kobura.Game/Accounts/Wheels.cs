@@ -2,7 +2,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>The slots of the wheel of fortune, as the server sent them. They are numbered from 1.</summary>
+/// <summary>Tells which slots of the wheel of fortune the player has won. Slots are numbered from 1.</summary>
 [GameStateHolder]
 public static class Wheels
 {

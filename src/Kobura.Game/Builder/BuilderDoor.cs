@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Opens the builder in maps that have a <see cref="BuildingGround"/>, by a button beside the clock or a key.</summary>
+/// <summary>Opens the builder, by a button beside the clock or a key.</summary>
 [PartOf(Home.Map)]
 public sealed class BuilderDoor : Component
 {
@@ -16,7 +16,7 @@ public sealed class BuilderDoor : Component
     private static readonly KeyHints Hints = new(
         static avatar => avatar.World.First<BuildingGround>() is null || avatar.World.Interface.Screen<FirstSteps>() is not null ? null : Keys);
 
-    // Comes before the hints for the hands until something is built.
+    // Comes before the hints for the hands.
     [Listed(Order = -5)]
     private static readonly KeyHints Empty = new(static avatar =>
         (avatar.World.First<BuildingGround>() is { IsAllThereIs: true, Things.Count: 0 } || avatar.World.First<CubeGround>() is { Cubes.Count: 0 })
@@ -34,7 +34,7 @@ public sealed class BuilderDoor : Component
         }
     }
 
-    /// <summary>Why the player can't build now; null if building is allowed. Builders walk through walls, which is unfair in games.</summary>
+    // Builders can walk through walls, which would be unfair in games.
     private static string? WhyNot(World world) => world.First<GameField>()?.Round?.Player is not null ? "Finish the game first"
         : Avatar.Own(world)?.Object.Get<ArenaPlayer>() is { IsIn: true } ? "Leave the paint arena first"
         : null;

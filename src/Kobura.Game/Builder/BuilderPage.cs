@@ -2,10 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>
-/// A page in the panel of the builder. A static field marked with <c>[Listed]</c> gets a tab there, from any subsystem.
-/// </summary>
-/// <param name="Title">The page's heading and the tab's tip.</param>
+/// <summary>A page in the panel of the builder. A static field marked with <c>[Listed]</c> adds one.</summary>
 /// <param name="Make">Called each time the page opens.</param>
 public sealed record BuilderPage(string Icon, string Title, Func<BuilderScreen, Widget> Make)
 {

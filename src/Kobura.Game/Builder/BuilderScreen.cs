@@ -11,55 +11,40 @@ namespace Kobura.Game.Builder;
 [Screen("builder")]
 public sealed partial class BuilderScreen : EditScreen
 {
-    // Metres between the avatar and a new thing, so that the avatar doesn't hide it.
+    // The avatar would hide a nearer thing.
     private const float Ahead = 3.4f;
 
-    /// <summary>Metres below a place within which the floor is searched.</summary>
     private const float FloorWithin = 200f;
 
-    // The least distance in metres of a new thing from the avatar, when a wall is close.
     private const float Nearest = 1f;
 
-    /// <summary>Metres by which a new thing stands to the side of the avatar's line of sight. In the view from above it appears in the middle.</summary>
     private const float Aside = 1.8f;
 
-    /// <summary>Metres that a new thing keeps from others, besides half its width.</summary>
     private const float Apart = 1.2f;
 
-    // Middle of the band in which walls are searched, in metres above the avatar's feet, and the band's height in metres.
     private const float Chest = 1.1f, Band = 0.8f;
 
-    // Share of a thing's width that must be free of walls.
     private const float Touching = 0.85f;
 
-    // Metres above the avatar's feet from which a seat or a box hides what is behind it.
     private const float Low = 0.35f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
-    // Degrees to the side at which a free place is searched, in this order.
     private static readonly float[] Turns = [20f, -20f, 40f, -40f, 65f, -65f, 90f, -90f, 180f];
 
-    // Degrees to the side beyond which the view turns towards a new thing.
     private const float Seen = 30f;
 
-    // Metres behind an obstacle at which the search for walls continues.
     private const float Onward = 0.1f;
 
-    // Most attempts to move several things until all are on the ground.
     private const int Tries = 40;
     private const string NoRoom = "There isn't enough room here. Go nearer to the middle";
 
-    // Opacity of a roof or wall that hides the thing in hand.
     private const float SeenThrough = 0.2f;
 
-    // Seconds between two checks for roofs and walls that hide the thing in hand.
     private const float LookEvery = 0.25f;
 
-    // Metres around the thing in hand within which other things are checked.
     private const float Around = 12f;
 
-    /// <summary>Greatest height in metres above the avatar's feet of a surface for new things.</summary>
     private const float Reach = 1.6f;
 
     internal static readonly Engagement Arranging = new("arranges things", Bars.Hands, Bars.Hands);
@@ -76,10 +61,9 @@ public sealed partial class BuilderScreen : EditScreen
 
     protected override Camera? Eye => _above?.Camera ?? base.Eye;
 
-    /// <summary>The ground on which things are placed; null once the player has left the map.</summary>
+    /// <summary>Null once the player has left the map.</summary>
     public BuildingGround? Ground => World.First<BuildingGround>();
 
-    /// <summary>The focus starts at the first thing to place, not at the tabs above.</summary>
     protected override Widget? KeysBegin => _page.Tree().FirstOrDefault(static w => w is { CanFocus: true, IsUsable: true, IsShown: true, IsAside: false });
 
     private BuilderMemory Memory => World.Get<BuilderMemory>();
@@ -139,7 +123,6 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>Puts a new thing where the player looks. A thing of the same kind in hand gets the pattern instead.</summary>
     public void Add(ThingKind kind, Pattern? pattern)
     {
         if (Chosen?.Kind == kind && Editing.Lay(pattern))
@@ -159,13 +142,13 @@ public sealed partial class BuilderScreen : EditScreen
         (way, float far) = OpenWay(avatar, Vector3.Normalize(way with { Y = 0f }), half);
         var aside = Vector3.Cross(Vector3.UnitY, way);
 
-        // From above players choose the spot themselves, such as one in a small room.
+        // From above the player chooses the spot, so things may stand closer together.
         float apart = _above is null ? Apart + half : half;
         var place = Spot(avatar, way, far) + (_above is null ? aside * Aside : Vector3.Zero);
         var first = place;
         for (int i = 1; ground.Things.Any(t => Vector3.Distance(t.Form.Place + ground.Transform.Position, place) < apart); i++)
         {
-            // The first two things stand side by side, the next two behind them: all in view.
+            // New things stand in rows of two, so that all of them stay in view.
             place = first + (((aside * (i % 2)) + (way * (i / 2))) * (Apart + half));
         }
 
@@ -175,10 +158,7 @@ public sealed partial class BuilderScreen : EditScreen
         Place(ground.Place(kind, place - (Vector3.UnitY * Memory.FootOf(kind)), Angles.Look(-way), pattern));
     }
 
-    /// <summary>
-    /// Places several things at once, each relative to a common start. Unless the player looks
-    /// from above, a house turns its door to the player. A ruin replaces the player's last one.
-    /// </summary>
+    /// <summary>Builds a house, or a ruin in place of the player's last one.</summary>
     public void Build(IReadOnlyList<HousePiece> things)
     {
         if (Ground is not { } ground || Avatar.Own(World)?.Transform is not { } avatar)
@@ -238,7 +218,6 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>A start near the given one from which all things are on the ground; null if none is found.</summary>
     private static Vector3? Fitting(BuildingGround ground, Vector3[] things, Vector3 start)
     {
         for (int i = 0; i < Tries; i++)
@@ -255,10 +234,7 @@ public sealed partial class BuilderScreen : EditScreen
         return null;
     }
 
-    /// <summary>
-    /// The direction in which the player looks, and the free distance there, up to a wall. If that way is blocked, the nearest free
-    /// direction is used. The view turns there if the player couldn't see the thing otherwise.
-    /// </summary>
+    /// <summary>Looks for a direction without walls, and turns the view there if the new thing would be out of sight.</summary>
     private (Vector3 Way, float Far) OpenWay(Transform avatar, Vector3 way, float half)
     {
         float wish = Ahead + half, far = _above is null ? Room(way) : wish;
@@ -283,7 +259,7 @@ public sealed partial class BuilderScreen : EditScreen
 
         return (way, far >= Nearest + half ? far : wish);
 
-        // Checks the way to the place, where a bench could hide the thing, and the place itself.
+        // A bench on the way could hide the thing.
         bool IsFree(Vector3 to, float at)
         {
             var physics = World.Get<PhysicsWorld>();
@@ -301,7 +277,6 @@ public sealed partial class BuilderScreen : EditScreen
 
         static bool IsWall(Collider it) => it is not CharacterBody && it.Object.GetAbove<BuildingGround>() is null;
 
-        // People and things placed before don't count as walls.
         float Room(Vector3 to)
         {
             float gone = 0f;
@@ -321,7 +296,6 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>The middle of the view from above, or else the place that far ahead of the avatar.</summary>
     private Vector3 Spot(Transform avatar, Vector3 way, float far) => _above?.Middle ?? (avatar.Position + (way * far));
 
     protected override void Remove()
@@ -339,7 +313,6 @@ public sealed partial class BuilderScreen : EditScreen
         Editing.Note(() => thing = Bring(thing), () => TakeAway(thing.Id));
     }
 
-    /// <summary>Moves all that the player has placed to the avatar, in the same arrangement; the player can undo this.</summary>
     internal void BringHere()
     {
         if (Ground is not { } ground || Avatar.Own(World)?.Transform is not { } avatar
@@ -363,7 +336,6 @@ public sealed partial class BuilderScreen : EditScreen
         Editing.Note(() => Ground?.Bring(before), () => Ground?.Bring(after));
     }
 
-    /// <summary>Switches between walking through everything and normal collisions.</summary>
     private void TurnFree()
     {
         if (Avatar.Own(World)?.Object.Get<CharacterBody>() is { } body)
@@ -373,8 +345,6 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>Removes all things that the player may remove; the player can undo this.</summary>
-    /// <param name="onlyStrangers">Whether things of the player and of friends stay.</param>
     internal void Clear(bool onlyStrangers)
     {
         if (Ground is { } ground)
@@ -418,7 +388,6 @@ public sealed partial class BuilderScreen : EditScreen
         return best;
     }
 
-    /// <summary>Takes a new thing in hand. The player can undo placing it.</summary>
     private void Place(PlacedThing? thing)
     {
         if (thing is null)
@@ -448,7 +417,6 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>Shows the map from above, while the avatar waits.</summary>
     private void LookFromAbove()
     {
         if (_above is null && Ground is { } ground && Avatar.Own(World)?.Object is { } avatar)
@@ -462,7 +430,6 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>Makes roofs and walls transparent that hide the thing in hand from above.</summary>
     private void ShowWhatIsInHand()
     {
         var inHand = Chosen is { } thing && _above is not null ? Ground!.Shown(thing.Id) : null;
@@ -481,7 +448,6 @@ public sealed partial class BuilderScreen : EditScreen
             select new Vector3(x, y, z);
     }
 
-    /// <summary>Returns from the view from above to the avatar.</summary>
     private void WalkThrough()
     {
         if (_above is { } above)
@@ -497,7 +463,6 @@ public sealed partial class BuilderScreen : EditScreen
 
     private void MoveHere() => _bar.Change(f => Avatar.Own(World)?.Object is { } avatar ? f with { Place = avatar.Transform.Position } : f);
 
-    /// <summary>Changes a property that isn't part of a thing's form; the player can undo this.</summary>
     private void Change(Func<PlacedThing, PlacedThing> change)
     {
         Editing.Settle();

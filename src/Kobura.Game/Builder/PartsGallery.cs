@@ -7,7 +7,6 @@ namespace Kobura.Game.Builder;
 /// <summary>Galleries for developers, such as "gallery-things-house" with all things of a department.</summary>
 internal static class PartsGallery
 {
-    /// <summary>Metres between two things.</summary>
     private const float Field = 5f;
 
     [CatalogueFamily("gallery-things")]
@@ -46,7 +45,6 @@ internal static class PartsGallery
         }
     }
 
-    /// <summary>The same house piece and bench in all looks of rooms.</summary>
     [Template("gallery-looks-of-things")]
     public static void Looks(SceneObject it)
     {

@@ -17,7 +17,6 @@ namespace Kobura.Game.Builder;
 /// </summary>
 public abstract class SharedGround : Component
 {
-    /// <summary>Most seconds between a change and the save.</summary>
     private const float SavePause = 1.5f;
 
     private Task _writing = Task.CompletedTask;
@@ -26,28 +25,22 @@ public abstract class SharedGround : Component
     private int _savedVersion;
     private float _unsaved;
 
-    // File of the player's ground. Each account has its own.
     private string _file = "";
 
-    // Whether another program blocked the file. It couldn't be read then and must not be overwritten.
+    // A file that couldn't be read yet must not be overwritten.
     private bool _isUnread;
 
-    // Whether the ground must be backed up as soon as another player comes.
     private bool _isUncopied;
 
-    // An empty ground is saved only if the player has cleared it, and a visit only if the player has built.
-    // Whoever leaves a ground is told if a visit was saved.
     private bool _hasCleared, _hasBuilt, _hasVisit;
 
-    /// <summary>Number of changes so far.</summary>
     public int Version { get; protected set; }
 
     protected abstract DocumentKind Kind { get; }
 
-    /// <summary>All things on the ground, in the format of rooms.</summary>
     protected abstract IEnumerable<DocumentEntry> Entries { get; }
 
-    /// <summary>The connection to the room; null for a player alone.</summary>
+    /// <summary>Null for a player alone.</summary>
     protected RoomsClient? Client => World.Room;
 
     /// <summary>The player's account in the room, also just after the room is gone; 0 for a player alone.</summary>
@@ -64,10 +57,10 @@ public abstract class SharedGround : Component
     /// <summary>Whether the player may load another ground here, but the present one isn't saved as the player's own.</summary>
     public bool IsForeign => !IsHome && !IsComingHome && MayLoad;
 
-    /// <summary>Whether this machine has a file with the player's buildings. The ground in it can be empty.</summary>
+    /// <summary>The ground in the file can be empty.</summary>
     public bool IsStored => GameState.Storage.Exists(_file);
 
-    /// <summary>Whether this is the player's own ground and should be saved. An empty ground counts only if the player has cleared it.</summary>
+    /// <summary>An empty ground counts only if the player has cleared it.</summary>
     public bool IsToKeep => IsHome && (_hasCleared || Entries.Any());
 
     public bool IsCreators => Client is { Room: { } room, Me: { } me } && room.Creator == me.Account;
@@ -76,19 +69,15 @@ public abstract class SharedGround : Component
 
     private string FileOfNow => ServerFiles.Own($"{Folder}/{Object.Scene.Name}.txt");
 
-    /// <summary>Whether the ground belongs to the player. That of a room with an online world doesn't, even if the player created the room.</summary>
+    /// <summary>The ground of an online world isn't the player's own, even in a room that the player created.</summary>
     protected bool IsOwn => Client is not { Room: { } room } || (IsCreators && room.Properties.GetValueOrDefault(RoomKeys.World) is null);
 
-    /// <summary>All things on the ground, as a text for <see cref="Load(string)"/>.</summary>
+    /// <summary>Can be given to <see cref="Load(string)"/>.</summary>
     public string Text => Write();
 
-    /// <summary>Whether the player may load another ground here: alone or as host.</summary>
     public bool MayLoad => !_isUnread && Client is not { IsCreator: false };
 
-    /// <summary>
-    /// Replaces the ground by the one in the text, for all players in the room. Gives false if the player may not do this or if the
-    /// text can't be read. Then nothing changes.
-    /// </summary>
+    /// <summary>Replaces the ground for all players in the room. Gives false if the player may not do this or if the text can't be read.</summary>
     public bool Load(string text) => Load(() => Begin(text), IsOwn);
 
     /// <param name="begin">Loads the new ground; gives false if it can't be read.</param>
@@ -120,7 +109,7 @@ public abstract class SharedGround : Component
         return true;
     }
 
-    /// <summary>Brings the player's own ground back after another one was loaded without saving it. Only for a player alone.</summary>
+    /// <summary>Brings the player's own ground back. Does nothing in a room.</summary>
     public void Return()
     {
         if (Client is null && !IsHome)
@@ -135,20 +124,16 @@ public abstract class SharedGround : Component
     /// <summary>Replaces the ground by the one in the text, or by an empty one. Gives false if the text can't be read.</summary>
     protected abstract bool Begin(string? text);
 
-    /// <summary>Applies entries from the room.</summary>
     protected abstract void Hear(IReadOnlyList<DocumentEntry> news);
 
-    /// <summary>Saves a backup of the ground from before other players came. It replaces the last backup.</summary>
     protected abstract void KeepCopy();
 
-    /// <summary>Saves the player's buildings here as the last visit. It replaces the visit before.</summary>
     protected abstract void KeepVisit();
 
-    /// <summary>Whether the account is neither the player's nor a friend's. Until the list of friends is loaded, nobody is a stranger.</summary>
+    /// <summary>Until the list of friends is loaded, nobody is a stranger.</summary>
     protected bool IsStranger(long maker) =>
         maker > 0 && Client?.Me is { } me && maker != me.Account && Acquaintances.Instance.Circle is not null && Acquaintances.Instance.Friends.All(f => f.Id != maker);
 
-    /// <summary>Sends the player's changes to the room, if there is one.</summary>
     /// <param name="answered">Called with the room's answer, after <see cref="Answer"/>.</param>
     protected void Tell(IEnumerable<DocumentEntry> entries, Action<RoomRefusal>? answered = null)
     {
@@ -347,7 +332,7 @@ public abstract class SharedGround : Component
         }
     }
 
-    /// <summary>Reads the file. Gives false while another program blocks it.</summary>
+    /// <summary>Gives false while another program blocks the file.</summary>
     private bool TryRead()
     {
         _isUnread = !GameState.Storage.TryHold(_file, out var file);

@@ -8,7 +8,6 @@ namespace Kobura.Game.Builder;
 
 internal static class ThingPictures
 {
-    /// <summary>Size of a picture in pixels.</summary>
     private const int Width = 240;
     private const int Height = 160;
 

@@ -8,13 +8,12 @@ namespace Kobura.Game.Cards;
 /// <summary>The board with both hands. Cards move one after the other, so that the player can follow each capture.</summary>
 internal sealed partial class BoardPage : CardPage
 {
-    // Last seconds of the player's turn, which have a sound.
     private const int Hurry = 5;
 
     private readonly Dictionary<BoardCard, TCG_CardListing> _cards = [];
     private readonly List<Clash> _clashes = [];
 
-    /// <summary>The slot in which each card is drawn. A card that the computer has only taken up is still drawn in its hand.</summary>
+    // A card that the computer has only taken up is still drawn in its hand.
     private readonly Dictionary<BoardCard, int> _slots = [];
     private readonly TCG_ManagerBattle _battle = TCG_ManagerBattle.Instance;
 

@@ -6,7 +6,6 @@ namespace Kobura.Game.Cards;
 /// <summary>The table under the cards: a cloth with a quiet pattern in a wooden frame.</summary>
 internal sealed class CardCloth : Widget
 {
-    // Width of the frame and distance between the pattern's figures, in units of the interface.
     private const float Wood = 10f, Every = 76f;
 
     private static readonly string[] Signs = ["flower", "clover", "spade", "star-full"];

@@ -9,7 +9,6 @@ internal abstract class CardPage(TCG_Canvas canvas) : Widget
 
     protected World World => canvas.World;
 
-    /// <summary>Whether the page also needs the menu's space.</summary>
     public virtual bool IsWide => false;
 
     public virtual void Begin()

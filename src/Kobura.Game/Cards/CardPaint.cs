@@ -6,13 +6,10 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>Draws cards in any size: the face with a number at each side, and the back.</summary>
 internal static class CardPaint
 {
-    /// <summary>Height of a card divided by its width.</summary>
     public const float Ratio = 1.25f;
 
-    /// <summary>Frame colours of cards that belong to no player, by rarity.</summary>
     private static readonly Color[] Rarities =
     [
         Color.FromHex("#8F9BB3"), Color.FromHex("#4FA870"), Color.FromHex("#3F86E0"), Color.FromHex("#9A59DB"), Color.FromHex("#EE9A25"), Color.FromHex("#EB4C7C"),
@@ -36,13 +33,11 @@ internal static class CardPaint
 
     public static Color ColorOf(SurpriseType kind) => Color.FromHex(Badges.First(b => b.Kind == kind).Color);
 
-    /// <summary>Text of a side's number: above nine it is a letter.</summary>
     public static string if10ThenA(int value) => value is >= 10 and <= 40 ? "fedcbaZYXWVTSRQPONMLKJIHGFEDCBA"[value - 10].ToString() : value.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Draws the face. On a narrow place, as while a card turns, only the picture shows.</summary>
+    /// <summary>On a narrow place, as while a card turns, only the picture shows.</summary>
     /// <param name="name">Name in the player's language.</param>
     /// <param name="picture">Picture of the card; null until it is loaded.</param>
-    /// <param name="frame">Colour of the frame, for the owner or the rarity.</param>
     /// <param name="bonus">Points by which a surprise changed each side.</param>
     public static void Face(Painter painter, Rect place, TCG_JSONCard card, string name, Texture? picture, Color frame, int bonus = 0)
     {

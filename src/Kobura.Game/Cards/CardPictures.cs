@@ -14,13 +14,10 @@ namespace Kobura.Game.Cards;
 /// <summary>Pictures of the cards, taken of the game's people, things and places.</summary>
 public sealed class CardPictures : WorldSystem
 {
-    /// <summary>Pixels of a picture's width and height, and JPEG quality from 0 to 100.</summary>
     private const int Width = 448, Height = 560, Quality = 88;
 
-    /// <summary>Size in metres to which things are scaled for their picture.</summary>
     private const float Shown = 2f;
 
-    /// <summary>Seconds between two checks whether the picture of a place is ready.</summary>
     private const float LookEvery = 0.5f;
 
     private static readonly Color[] Floors =
@@ -33,13 +30,13 @@ public sealed class CardPictures : WorldSystem
 
     private readonly Dictionary<string, PictureSource?> _sources = [];
 
-    /// <summary>Pictures to take in advance. Pictures of places aren't included, as the menus take them.</summary>
+    /// <summary>Pictures of places aren't included, as the menus take them.</summary>
     /// <param name="inFirstBattles">Whether to give the cards of a player's first battles, or all others.</param>
     public IEnumerable<PictureSource> Ahead(bool inFirstBattles) =>
         CardDesign.All.Where(c => (c.IsFirst || c.Power <= CardOpponent.All[0].Power + 1) == inFirstBattles)
             .Select(c => Of(c.Key)).OfType<PictureSource>().Where(static p => !p.IsMadeElsewhere);
 
-    /// <summary>The picture of a card; null for a card that this game doesn't know.</summary>
+    /// <summary>Null for a card that this game doesn't know.</summary>
     public PictureSource? Of(string card) => _sources.TryGetValue(card, out var known) ? known : _sources[card] = Source(card);
 
     private PictureSource? Source(string card)
@@ -104,7 +101,6 @@ public sealed class CardPictures : WorldSystem
         return part;
     }
 
-    /// <summary>Takes the picture of a thing in a separate world.</summary>
     private async Task<byte[]?> FromThing(string template)
     {
         var graphics = World.Get<Graphics>();
@@ -150,7 +146,7 @@ public sealed class CardPictures : WorldSystem
 
     private static float Along(Vector3 size, Vector3 way) => Vector3.Dot(size, Vector3.Abs(way));
 
-    /// <summary>Waits until the thing is complete: some are finished in their first frames, and animals' bodies on worker threads.</summary>
+    // Some things are finished in their first frames, and animals' bodies on worker threads.
     private static void Await(SceneObject thing)
     {
         for (int i = 0; i < 3; i++)

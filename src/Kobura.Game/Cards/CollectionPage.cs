@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The player's cards, the chosen card in large, and the deck.</summary>
 internal sealed partial class CollectionPage : CardPage
 {
     private const int PageSize = 24;

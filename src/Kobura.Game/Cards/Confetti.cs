@@ -3,12 +3,10 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>Paper and stars that fall for some seconds after a victory.</summary>
 internal sealed class Confetti : Widget
 {
     private const int Pieces = 90;
 
-    /// <summary>Seconds for which the pieces fall.</summary>
     private const float Lasts = 5f;
 
     private static readonly Color[] Colors = [Color.FromHex("#FFD257"), Color.FromHex("#F39AC0"), Color.FromHex("#7CC7F2"), Color.FromHex("#8FE0A0"), Color.FromHex("#C9A6F5")];

@@ -5,7 +5,7 @@ namespace Kobura.Game.Cards;
 /// <summary>A number that counts up to its new value once the player collects it. The bar shows no more than its limit.</summary>
 internal sealed class GainBar(int old, int gained, int limit)
 {
-    /// <summary>Speed of the bar, as a multiple of its remaining distance per second.</summary>
+    // Multiple of the remaining distance per second.
     private const float Speed = 3f;
 
     private float _value = old;

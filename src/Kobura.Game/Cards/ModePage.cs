@@ -32,7 +32,6 @@ internal sealed class ModePage : CardPage
         }, state));
     }
 
-    /// <summary>Hides the tutorial once the server has told that the player has played before.</summary>
     public override void Follow() => _tutorial.Visible = TCG_Manager.Instance.Account is null or { level: 1, experiences: 0 };
 
     private static void ShowTutorial()

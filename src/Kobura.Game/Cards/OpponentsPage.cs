@@ -8,7 +8,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The school's opponents, the easiest first, with the terms of their battles.</summary>
 internal sealed class OpponentsPage : CardPage
 {
     private const int PageSize = 12;

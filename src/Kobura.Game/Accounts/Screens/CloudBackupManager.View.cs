@@ -9,7 +9,6 @@ public sealed partial class CloudBackupManager
     private readonly Button _update = new("Back up now", null, Roles.Primary, "upload") { Name = "update-backup" };
     private readonly Button _load = new("Bring it back", null, Roles.Button, "download") { Name = "load-backup" };
 
-    // The copy before the last one, and its date.
     private readonly Button _loadBefore = new("Bring the one before it back", null, Roles.Quiet, "download") { Name = "load-backup-before", Grow = 1f };
     private readonly Label _beforeTime = new("", Roles.Caption) { Verbatim = true, Wrap = false };
     private readonly Row _before = new() { Gap = 8f, Visible = false, Across = Align.Center };

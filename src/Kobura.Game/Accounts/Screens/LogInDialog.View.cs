@@ -10,7 +10,6 @@ public sealed partial class LogInDialog
     private readonly TextField _password = new("Password") { Name = "log-in-password", Password = true, MostLetters = 100 };
     private readonly Button _logIn = new("Log in", null, Roles.Primary, "key") { Name = "log-in" };
 
-    /// <summary>On other people's servers, warns that their owners could read the password.</summary>
     private static string Advice => GameState.ServerHost is { Length: > 0 } host
         ? $"You log in at {host}. Whoever runs that server can read your password: write none that you use elsewhere."
         : "Go on with an account that has a name and a password.";

@@ -9,7 +9,6 @@ namespace Kobura.Game.Builder;
 /// <summary>Lists all things on the ground, the newest first.</summary>
 internal sealed class PlacedList : Column
 {
-    /// <summary>Things that the list shows at first; a button shows all.</summary>
     private const int MostAtFirst = 35;
     private const float PictureWidth = 60f;
 
@@ -25,7 +24,6 @@ internal sealed class PlacedList : Column
     private readonly Button _all;
     private readonly Button _clear;
 
-    // Removes the things of strangers, which may come by the hundred.
     private readonly Button _strangers;
     private bool _showsAll;
 
@@ -97,7 +95,7 @@ internal sealed class PlacedList : Column
         };
     }
 
-    /// <summary>Direction and distance of a thing from the avatar. No line breaks between a number and its unit.</summary>
+    // A no-break space keeps each number and its unit on one line.
     private string WayTo(PlacedThing thing) => Avatar.Own(_screen.World)?.Object is { } own && _screen.Ground is { } ground
         ? TranslationManager.Instance.Say(WayInWords.To(ground.Transform.Point(thing.Form.Place), own)).Replace(" m ", "\u00A0m ", StringComparison.Ordinal) : "";
 

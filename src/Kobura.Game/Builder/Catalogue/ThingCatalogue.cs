@@ -5,14 +5,12 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>
-/// The catalogue of things: departments, their groups, the things, and their patterns. It opens where the player was last.
-/// </summary>
+/// <summary>Offers things by department and group, and then their patterns. It opens where the player was last.</summary>
 public sealed class ThingCatalogue : Column
 {
     private const float PictureHeight = 66f;
 
-    /// <summary>Letters that fit in one line below a picture. Japanese letters count twice.</summary>
+    // Wide letters, such as Japanese ones, count as two.
     private const int Line = 13;
 
     private readonly BuilderMemory _memory;
@@ -71,7 +69,6 @@ public sealed class ThingCatalogue : Column
         }
     }
 
-    /// <summary>Shows cards of equal height, high enough for the longest text.</summary>
     private void Fill<T>(IReadOnlyList<T> all, Func<T, string> text, Func<T, Button> card)
     {
         bool isLong = all.Any(a => TranslationManager.Instance.Say(text(a)).Sum(static letter => letter > '\u2e7f' ? 2 : 1) > Line);
@@ -79,7 +76,6 @@ public sealed class ThingCatalogue : Column
         _cards.Show(all, card);
     }
 
-    /// <summary>Opens a department. If it has only one group, that group opens at once.</summary>
     private void Enter(string department)
     {
         _memory.Place = (department, "");

@@ -4,13 +4,11 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>The visible part of a block of cubes, as one mesh with shaded edges, and the few boxes that collide there.</summary>
+/// <summary>A block of a land of cubes: its mesh with shaded edges, and a few boxes for collisions.</summary>
 internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
 {
-    /// <summary>Cubes along each side of a block.</summary>
     public const int Size = 8;
 
-    /// <summary>Width in metres of the shaded edge around each face of a cube.</summary>
     private const float Edge = 0.045f;
 
     private static readonly (Vector3 Normal, Vector3 Right, Vector3 Up)[] Faces =
@@ -20,7 +18,6 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
         (Vector3.UnitZ, Vector3.UnitX, Vector3.UnitY), (-Vector3.UnitZ, Vector3.UnitY, Vector3.UnitX),
     ];
 
-    /// <summary>Direction of a cube's front for each number of quarter turns.</summary>
     private static readonly Vector3[] Fronts = [Vector3.UnitZ, Vector3.UnitX, -Vector3.UnitZ, -Vector3.UnitX];
 
     private readonly List<Vector3> _points = [];
@@ -29,11 +26,11 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
     private readonly List<Color> _colors = [];
     private readonly List<int> _corners = [];
 
-    /// <summary>All visible meshes of a land, relative to its corner.</summary>
+    /// <summary>Meshes of a whole land, relative to its corner.</summary>
     public static IEnumerable<Mesh> All(CubeGrid grid) => grid.All.Select(static c => CubeGrid.PlaceOf(c.Number))
         .Select(static c => (X: c.X / Size * Size, Y: c.Y / Size * Size, Z: c.Z / Size * Size)).Distinct().Select(b => new CubeBlock(grid, b.X, b.Y, b.Z).Draw()).OfType<Mesh>();
 
-    /// <summary>The mesh of the block; null without cubes. Each part faces one way, so that parts which face away aren't drawn.</summary>
+    /// <summary>Null if no side of a cube shows. Each part of the mesh faces one way, so that parts that face away aren't drawn.</summary>
     public Mesh? Draw()
     {
         var parts = new MeshPart[Faces.Length];
@@ -52,7 +49,6 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
         };
     }
 
-    /// <summary>A few boxes that together cover all cubes, for collisions.</summary>
     public IEnumerable<(Vector3 Center, Vector3 Size)> Solids()
     {
         var done = new HashSet<(int, int, int)>();
@@ -155,7 +151,6 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
         }
     }
 
-    /// <summary>How bright a corner is: corners between other cubes lie in a soft shade.</summary>
     private byte Openness(Vector3 before, Vector3 aside, Vector3 up)
     {
         int near = (IsCube(before + aside) ? 1 : 0) + (IsCube(before + up) ? 1 : 0);
@@ -166,7 +161,7 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
 
     private int AddCorners(ReadOnlySpan<Vector3> points, Vector3 middle, CubeFace look, Vector3 normal, Color color, ReadOnlySpan<byte> open)
     {
-        // The picture is upright when seen from the front.
+        // Directions of the picture, as seen from outside the cube.
         int first = _points.Count;
         var right = normal.Y != 0f ? Vector3.UnitX : Vector3.Cross(normal, Vector3.UnitY);
         var down = normal.Y != 0f ? Vector3.UnitZ : -Vector3.UnitY;

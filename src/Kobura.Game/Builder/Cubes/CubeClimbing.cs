@@ -8,7 +8,7 @@ namespace Kobura.Game.Builder;
 [PartOf(Home.Avatar)]
 public sealed class CubeClimbing : AvatarPart
 {
-    /// <summary>Factor for the height of jumps in maps with cubes. The avatar must be above a cube for long enough to get onto it.</summary>
+    // The avatar must stay above a cube for long enough to get onto it.
     public const float Higher = 2.4f;
 
     protected override void OnStart()

@@ -6,11 +6,10 @@ namespace Kobura.Game.Builder;
 /// <summary>One side of a cube: a colour, or a pattern.</summary>
 public sealed record CubeFace(Color Color, Pattern? Pattern)
 {
-    // All patterns of cubes share one picture, so that a land needs few meshes. These are the fields along each side of the picture, and the pixels
-    // along each side of a field. The first field is white.
+    // All patterns of cubes share one picture, so that a land needs few meshes. The first field is white.
     private const int Fields = 4, Side = 128;
 
-    // Part of a field left out at its rim, as smaller copies of the picture mix neighbouring fields.
+    // Smaller copies of the picture mix neighbouring fields at their rims.
     private const float Rim = 0.03f;
 
     private static readonly Lazy<(Material Material, List<Pattern> Patterns)> Shared = new(static () =>
@@ -33,7 +32,7 @@ public sealed record CubeFace(Color Color, Pattern? Pattern)
 
     public static Material Material => Shared.Value.Material;
 
-    /// <summary>Where a point of the face, from (0, 0) to (1, 1), lies in the shared picture.</summary>
+    /// <param name="at">Place on the face, from (0, 0) to (1, 1).</param>
     public Vector2 Place(Vector2 at)
     {
         int field = Pattern is null ? 0 : Shared.Value.Patterns.IndexOf(Pattern) + 1;

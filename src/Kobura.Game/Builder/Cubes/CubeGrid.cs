@@ -8,7 +8,6 @@ namespace Kobura.Game.Builder;
 /// <summary>A grid of cubes, each a metre wide. A cell holds a <see cref="CubeKind"/> with its turn, or 0.</summary>
 public sealed class CubeGrid
 {
-    /// <summary>Cubes along each side of the floor, and cubes from bottom to top.</summary>
     public const int Side = BuildingLimits.LandSide, High = BuildingLimits.LandHeight;
 
     public static int Most => DocumentKind.Cubes.Most;
@@ -30,7 +29,6 @@ public sealed class CubeGrid
 
     public static (int X, int Y, int Z) PlaceOf(int number) => (number % Side, number / (Side * Side), number / Side % Side);
 
-    /// <summary>Whether the cube is of a kind that only later versions of the game know.</summary>
     public static bool IsOfLater(long number, byte cube) => number is >= 0 and < Side * Side * High && cube > 0 && CubeKind.Of(cube) is null;
 
     /// <summary>Puts a cube, or removes one with 0. Gives false if that is impossible or changes nothing.</summary>

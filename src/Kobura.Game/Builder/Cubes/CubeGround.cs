@@ -16,19 +16,15 @@ namespace Kobura.Game.Builder;
 /// <summary>A floor on which all players put up and remove cubes. Its object is in the middle.</summary>
 public sealed class CubeGround : SharedGround
 {
-    // Milliseconds per frame for drawing blocks. At least one block is drawn.
     private const double LongestDrawing = 3d;
 
-    /// <summary>Most seconds between two checks for people stuck in cubes.</summary>
     private const float FreeEvery = 0.5f;
 
     private readonly Dictionary<(int X, int Y, int Z), SceneObject> _blocks = [];
     private readonly HashSet<(int X, int Y, int Z)> _changed = [];
 
-    // Places of the cubes that the player has put up in a room.
     private readonly HashSet<long> _own = [];
 
-    // Cubes of kinds that only later versions of the game know. They are saved with the player's land.
     private DocumentEntry[] _later = [];
 
     private Circle? _circle;
@@ -36,14 +32,12 @@ public sealed class CubeGround : SharedGround
 
     public CubeGrid Cubes { get; } = new();
 
-    /// <summary>Whether all changes are drawn.</summary>
     public bool IsShown => _changed.Count == 0;
 
     protected override DocumentKind Kind => DocumentKind.Cubes;
 
     protected override IEnumerable<DocumentEntry> Entries => Cubes.All.Select(static c => new DocumentEntry(c.Number, 0, [c.Cube]));
 
-    /// <summary>Cubes that strangers have put up in the player's room.</summary>
     private IEnumerable<DocumentEntry> OfStrangers => IsCreators ? Client!.Document(Kind).All.Where(c => IsStranger(c.Maker)) : [];
 
     public bool HasStrangers => OfStrangers.Any();
@@ -58,10 +52,9 @@ public sealed class CubeGround : SharedGround
         return Corner + new Vector3(x + 0.5f, y + 0.5f, z + 0.5f);
     }
 
-    /// <summary>All visible blocks. Cubes of different players share a block.</summary>
     internal IEnumerable<SceneObject> Shown => _blocks.Values;
 
-    /// <summary>Shows a separate copy of the cubes that one account has put up in this room.</summary>
+    /// <summary>Shows a copy of one account's cubes, as players' cubes share meshes. The caller destroys it.</summary>
     internal SceneObject ShowAlone(long maker)
     {
         var (theirs, it) = (new CubeGrid(), World.Create("Cubes of one"));
@@ -81,7 +74,7 @@ public sealed class CubeGround : SharedGround
 
     public (int? Cube, int? Before) Meet(Vector3 from, Vector3 way, float farthest) => Cubes.Meet(from - Corner, way, farthest);
 
-    /// <summary>Puts up a cube, or removes one with 0. If two players choose the same place in a room, the first one gets it.</summary>
+    /// <summary>Puts up a cube, or removes one with 0.</summary>
     public void Set(int number, byte cube)
     {
         Tell([new DocumentEntry(number, 0, cube == 0 ? [] : [cube])], answer =>
@@ -93,7 +86,7 @@ public sealed class CubeGround : SharedGround
             }
             else if (answer == RoomRefusal.None && Client?.Document(Kind)[number] is { } told && told.Value[0] != Cubes[number])
             {
-                // The player removed this cube without a connection and puts it back now. For the room nothing has changed, so it sends no news.
+                // The room still has this cube, which the player removed without a connection, and so sends no news.
                 Hear([told]);
             }
         });
@@ -110,7 +103,6 @@ public sealed class CubeGround : SharedGround
 
     public void TakeStrangersAway() => Tell([.. OfStrangers.Select(static c => c with { Value = [] })]);
 
-    /// <summary>The part of a land that stands here, from 0 to 1.</summary>
     internal float Has(string land) => CubeText.Read(land) is { Count: > 0 } cubes ? cubes.Count(c => Cubes[c.Number] == c.Value[0]) / (float)cubes.Count : 0f;
 
     /// <summary>Gives a function that writes the present land. It can run on any thread while players go on building.</summary>
@@ -209,7 +201,6 @@ public sealed class CubeGround : SharedGround
         }
     }
 
-    /// <summary>Moves people who are stuck in a cube onto it. If there is no room, they get onto the highest cube above.</summary>
     private void FreeAll()
     {
         foreach (CharacterBody body in World.Live<CharacterBody>())

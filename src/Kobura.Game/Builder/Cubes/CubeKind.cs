@@ -10,7 +10,7 @@ namespace Kobura.Game.Builder;
 /// <param name="Front">The side that shows the cube's direction; null if all sides are alike.</param>
 public sealed record CubeKind(byte Number, string Text, CubeFace Top, CubeFace Side, CubeFace? Front)
 {
-    /// <summary>Number of bits for the kind of a cube. The bits above hold its turn.</summary>
+    // The bits above hold the cube's turn.
     private const int KindBits = BuildingLimits.CubeKindBits;
 
     private static readonly Lazy<CubeKind?[]> ByNumber = new(static () =>
@@ -27,7 +27,7 @@ public sealed record CubeKind(byte Number, string Text, CubeFace Top, CubeFace S
 
     public static IEnumerable<CubeKind> All => ByNumber.Value.OfType<CubeKind>();
 
-    /// <summary>The kind of a cube; null for an unknown number.</summary>
+    /// <summary>Null for an unknown number.</summary>
     public static CubeKind? Of(byte cube) => cube >> (KindBits + 2) == 0 ? ByNumber.Value[cube & ((1 << KindBits) - 1)] : null;
 
     public static int TurnOf(byte cube) => cube >> KindBits;

@@ -5,20 +5,17 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Puts up and removes cubes while the player walks around. With a gamepad the player aims with the middle of the view.</summary>
+/// <summary>Puts up and removes cubes while the player walks around.</summary>
 [Screen("cubes")]
 public sealed partial class CubeScreen : BuildScreen
 {
-    /// <summary>Metres within which cubes can be reached.</summary>
     private const float Farthest = 24f;
 
-    /// <summary>Seconds within which the right button must be released to remove a cube. A longer press only turns the view.</summary>
+    // A longer press of the right button only turns the view.
     private const float Moment = 0.3f;
 
-    /// <summary>Units of the interface that the pointer may move between pressing and releasing, so that a cube is removed.</summary>
     private const float Still = 8f;
 
-    /// <summary>Quarter turns of a cube's front away from the player.</summary>
     private int _turn;
 
     private Vector2 _pressedAt;
@@ -110,7 +107,6 @@ public sealed partial class CubeScreen : BuildScreen
         AudioManagerArchive.Instance.playAudioClick();
     }
 
-    /// <summary>The quarter turn with which a front faces the player.</summary>
     private static int QuarterTo(Vector3 middle)
     {
         var way = (UIOptions.Instance.mainCamera1?.Transform.Position ?? middle) - middle;

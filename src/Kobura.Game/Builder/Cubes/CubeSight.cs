@@ -7,12 +7,10 @@ namespace Kobura.Game.Builder;
 /// <summary>Draws the edges of a cube, or of the free place for a new one.</summary>
 internal sealed class CubeSight : Widget
 {
-    // Width of the lines in units of the interface.
     private const float Pen = 3f;
 
     public CubeSight() => (IsPicture, Anchor) = (true, Engine.Anchor.Fill);
 
-    /// <summary>The middle of the cube or place; null for none.</summary>
     public Vector3? Cube
     {
         get;

@@ -18,15 +18,12 @@ public abstract class BuildScreen : Screen
 
     public sealed override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>Makes the line of the panel that explains the keys.</summary>
     protected WrapRow PanelKey() => _legend = new WrapRow { Name = "panel-key", Gap = 6f };
 
-    /// <summary>The handles around the chosen thing; null if the screen has none.</summary>
     protected virtual EditHandles? Handles => null;
 
     private EditHandles? InHand => Handles is { Editing.Chosen: not null } it ? it : null;
 
-    /// <summary>What a key does now: its text in the panel, and its action.</summary>
     private readonly record struct KeyDeed(string Text, Action Do);
 
     private enum Place
@@ -42,7 +39,6 @@ public abstract class BuildScreen : Screen
         : Tools is { } bar && Interface.Focused?.IsInside(bar) == true ? Place.Tools
         : Place.Panel;
 
-    /// <summary>The next part for the keys: from the thing in hand to its tools, to other choices, and back into the game.</summary>
     private KeyDeed Onward => KeysAt switch
     {
         Place.Game when InHand is not null => new("Back to it", TakeInHand),
@@ -55,7 +51,6 @@ public abstract class BuildScreen : Screen
         _ => new(Avatar.Own(World) is null || !Engagements.OwnCan(Bars.Walking) ? "Look around" : "Walk on", () => Interface.Visit(null)),
     };
 
-    /// <summary>Leaves the innermost part: the tools, the thing in hand, a department of the catalogue, then the screen.</summary>
     private KeyDeed Back => KeysAt switch
     {
         Place.Tools when InHand is not null => new("Back to it", TakeInHand),
@@ -70,7 +65,7 @@ public abstract class BuildScreen : Screen
 
     private bool IsTool(Widget button) => Tools is { } bar && button.IsInside(bar);
 
-    /// <summary>Lets the arrow keys move the chosen thing, while the player walks and looks around.</summary>
+    /// <summary>Lets the arrow keys move the chosen thing.</summary>
     protected void TakeInHand()
     {
         // Without a chosen thing the focus stays among the buttons.
@@ -90,7 +85,6 @@ public abstract class BuildScreen : Screen
         }
     }
 
-    /// <summary>Moves the keys' focus to the panel, where it was last.</summary>
     protected void GoToPanel()
     {
         // Lists have no rows before the layout.
@@ -98,7 +92,7 @@ public abstract class BuildScreen : Screen
         Interface.Visit(this);
         if (_keysAt != default)
         {
-            // KeepPlace then focuses the button nearest to the last place.
+            // The focus then goes to the button nearest to its last place.
             Interface.Focus(null);
         }
     }
@@ -132,7 +126,7 @@ public abstract class BuildScreen : Screen
 
     protected override void OnBack() => Back.Do();
 
-    /// <summary>Handles keys while the panel has the focus, as the game gets none then.</summary>
+    // The game gets no keys while the panel has the focus.
     protected override bool OnKey(KeyPress key)
     {
         bool leadsOn = key.Pressed == Key.PadMenu || World.Input.Keys("Panel").Contains(key.Pressed);
@@ -188,7 +182,6 @@ public abstract class BuildScreen : Screen
             new() { Gap = 6f, Across = Align.Center, Children = { keys, new Label(text, Roles.Caption) { Wrap = false } } };
     }
 
-    /// <summary>Keeps the focus in place when the panel shows something else.</summary>
     private void KeepPlace()
     {
         if (Interface.Entered != this)

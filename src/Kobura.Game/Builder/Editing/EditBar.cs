@@ -5,12 +5,11 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Builder;
 
 /// <summary>
-/// The bar at the bottom of the screen for the thing in hand: tools, steps, remembered values, colours and patterns. A screen puts
-/// <see cref="Choice"/> beside it and calls <see cref="Follow"/> once a frame.
+/// The bar of tools for the thing in hand. A screen places <see cref="Choice"/> beside it and calls <see cref="Follow"/> once a frame.
 /// </summary>
 public sealed class EditBar : Panel
 {
-    /// <summary>Seconds between two colours shown while the player chooses, as each one repaints the surfaces.</summary>
+    // Each new colour repaints the surfaces.
     private const float ColorPause = 0.12f;
 
     private static readonly (EditTools Tool, string Icon, string Text)[] Tools =
@@ -95,7 +94,7 @@ public sealed class EditBar : Panel
 
     public Func<Vector3, float> Floor { get; init; } = static _ => 0f;
 
-    /// <summary>Gives the form for a reset; null for things in maps. With it, place, turn and size are reset and remembered together.</summary>
+    /// <summary>Null for things in maps. With it, place, turn and size are reset and remembered together.</summary>
     public Func<Form, Form>? AtFirst { get; init; }
 
     public Button Small(string icon, string name, string tip, Action act) => Small(_edit, icon, name, tip, act);
@@ -104,8 +103,6 @@ public sealed class EditBar : Panel
     public static Button Small(Action<Action> edit, string icon, string name, string tip, Action act) =>
         new("", () => edit(act), Roles.Quiet, icon) { Name = name, Tip = tip, Padding = 8f };
 
-    /// <summary>Updates the buttons for the chosen thing and shows a newly picked colour on it.</summary>
-    /// <param name="name">Name of the thing that players read.</param>
     public void Follow(string name, float seconds)
     {
         Choice.Visible &= Visible;
@@ -131,7 +128,6 @@ public sealed class EditBar : Panel
         _colors.ForEach(b => b.Selected = Equals(it.Form.Color, b.Data));
     }
 
-    /// <summary>Makes one change that the player can undo.</summary>
     /// <param name="change">Changes the thing's form, relative to what the thing hangs on.</param>
     public void Change(Func<Form, Form> change)
     {
@@ -143,12 +139,11 @@ public sealed class EditBar : Panel
         }
     }
 
-    /// <summary>Remembered values. Things that hang on something have their own, as their places mean nothing in a map.</summary>
+    // Places of things that hang on something mean nothing in a map.
     private RememberedForm Remembered => AtFirst is null ? _memory.Standing : _memory.Hanging;
 
     private bool IsFor(EditTools tool) => AtFirst is not null || _editing.Tool == tool;
 
-    /// <summary>Remembers the value of the present tool, or all values.</summary>
     private void Remember()
     {
         if (_editing.Chosen is not { Exists: true, Own: var form })
@@ -174,7 +169,6 @@ public sealed class EditBar : Panel
         Size = IsFor(EditTools.Size) ? Remembered.Size ?? f.Size : f.Size,
     });
 
-    /// <summary>Resets the whole form if <see cref="AtFirst"/> gives it. Otherwise resets the value of the present tool.</summary>
     private void Reset() => Change(AtFirst ?? (f => _editing.Tool switch
     {
         EditTools.Move => f with { Place = f.Place with { Y = Floor(f.Place) } },

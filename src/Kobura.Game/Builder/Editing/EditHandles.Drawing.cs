@@ -3,10 +3,9 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-// Draws the handles: always equally large on the screen, with a dark rim that shows on any ground.
+// Handles look equally large at any distance.
 public sealed partial class EditHandles
 {
-    // Length of a handle and width of its lines, in units of the interface.
     private const float Reach = 96f;
     private const float Pen = 4.5f;
 
@@ -26,7 +25,6 @@ public sealed partial class EditHandles
         var held = _held ?? _near;
         foreach (var handle in _handles.OrderBy(h => h.Is(held)))
         {
-            // While the player drags one handle, the others are faint.
             float strength = _held is null || handle.Is(_held) ? 1f : 0.3f;
             Draw(painter, handle, handle.Is(held) ? Color.White : handle.Color, strength, handle.Is(held) ? Pen * 1.4f : Pen);
         }
@@ -119,7 +117,7 @@ public sealed partial class EditHandles
         ];
     }
 
-    /// <summary>The position of a point in the window, and its distance from the eye.</summary>
+    /// <summary>Z is the distance from the eye.</summary>
     private Vector3 Show(Vector3 world)
     {
         var seen = Eye()?.ToView(world, Aspect) ?? default;

@@ -4,16 +4,12 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>
-/// Handles around the chosen thing: arrows move it, rings turn it, knobs resize it. It can also be dragged over the
-/// ground, or changed by keys while the handles have the focus. A screen calls <see cref="Follow"/> once a frame.
-/// </summary>
+/// <summary>Arrows, rings and knobs that move, turn and resize the chosen thing. A screen calls <see cref="Follow"/> once a frame.</summary>
 public sealed partial class EditHandles : Widget
 {
-    /// <summary>Greatest distance from the pointer, in units of the interface, at which a handle can be grabbed.</summary>
     private const float CloseUnits = 11f;
 
-    // Steps per repetition of a gamepad's direction, which repeats less often than a key.
+    // A gamepad's direction repeats less often than a key.
     private const float PadSteps = 4f;
 
     private readonly List<EditHandle> _handles = [];
@@ -48,7 +44,6 @@ public sealed partial class EditHandles : Widget
     /// <summary>The handles can't have the focus while the keys choose among buttons.</summary>
     public override bool CanFocus => Editing.Chosen is not null && Interface?.Entered is null;
 
-    /// <summary>Number format with as many digits as the step needs.</summary>
     private string Metres => Editing.Step.Metres < 0.01f ? "0.###" : "0.##";
 
     private float Aspect => Area.Width / MathF.Max(1f, Area.Height);
@@ -103,7 +98,7 @@ public sealed partial class EditHandles : Widget
         }
     }
 
-    /// <summary>The change that a key makes, along the thing's axes. Left is left on the screen.</summary>
+    // Left is left on the screen, whichever way the thing faces.
     private Vector3 Way(Key key, IEditable it)
     {
         float sign = key is Key.Left or Key.Down or Key.PageDown ? -1f : 1f;
@@ -242,7 +237,7 @@ public sealed partial class EditHandles : Widget
         return (Vector3.Dot(axis, between) - (slant * Vector3.Dot(way, between))) / MathF.Max(0.02f, 1f - (slant * slant));
     }
 
-    /// <summary>The pointer's position on the horizontal plane through the thing; null if the pointer is above the horizon or far away.</summary>
+    /// <summary>The pointer's position on the horizontal plane through the thing; null if it is too far away.</summary>
     private Vector3? OnPlane(Vector2 at)
     {
         if (Ray(at) is not var (from, way) || MathF.Abs(way.Y) < 0.03f)

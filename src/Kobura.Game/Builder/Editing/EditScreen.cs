@@ -13,7 +13,6 @@ public abstract class EditScreen : BuildScreen
 
     protected sealed override EditHandles Handles => _handles;
 
-    /// <summary>The camera of the view: that of the map, unless a screen has its own.</summary>
     protected virtual Camera? Eye => UIOptions.Instance.mainCamera1;
 
     protected abstract IEditable? Pick(Vector3 from, Vector3 way);
@@ -37,7 +36,7 @@ public abstract class EditScreen : BuildScreen
         return new Widget { Children = { _handles, Panels() } };
     }
 
-    /// <summary>A gamepad can't point at things in the map, so its focus begins in the panel.</summary>
+    // A gamepad can't point at things in the map.
     protected override void OnShown()
     {
         base.OnShown();
@@ -71,7 +70,6 @@ public abstract class EditScreen : BuildScreen
         return isMeant;
     }
 
-    /// <summary>Runs a button's action and returns the focus to the handles.</summary>
     protected void Edit(Action act)
     {
         act();

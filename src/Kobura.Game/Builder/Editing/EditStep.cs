@@ -4,7 +4,7 @@ namespace Kobura.Game.Builder;
 /// <param name="Part">Part by which the size changes.</param>
 public sealed record EditStep(string Text, float Metres, float Degrees, float Part)
 {
-    /// <summary>The steps for things in maps. Walls and floors are multiples of the larger steps, so that they meet.</summary>
+    // Walls and floors are multiples of the larger steps, so that they meet.
     public static readonly IReadOnlyList<EditStep> All =
     [
         new("XS", 0.01f, 1f, 0.05f) { Up = 0.1f / 3f },
@@ -14,9 +14,7 @@ public sealed record EditStep(string Text, float Metres, float Degrees, float Pa
         new("XXL", 0.4f, 90f, 2f) { Up = 4f / 3f },
     ];
 
-    /// <summary>The steps for worn things: small, and equal along each axis.</summary>
     public static readonly IReadOnlyList<EditStep> Fine = [new("XS", 0.001f, 1f, 0.001f), new("S", 0.01f, 5f, 0.01f), new("M", 0.05f, 15f, 0.05f)];
 
-    /// <summary>Metres per step up or down.</summary>
     public float Up { get; init; } = Metres;
 }

@@ -3,12 +3,9 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>
-/// Changes things by hand. Holds the chosen thing, the tool, the steps, and the changes to undo. Handles, keys and buttons all use this class.
-/// </summary>
+/// <summary>The chosen thing, the tool that changes it, and the changes to undo. Handles, keys and buttons share it.</summary>
 public sealed class Editing
 {
-    /// <summary>Seconds without a further change after which a change is complete.</summary>
     private const float Pause = 0.6f;
 
     private static readonly EditTools[] InTurn = [EditTools.Move, EditTools.Turn, EditTools.Size];
@@ -34,7 +31,7 @@ public sealed class Editing
 
     public EditStep Step { get; set; } = EditStep.All[2];
 
-    /// <summary>The form of the chosen thing when the player took it in hand, relative to what it hangs on.</summary>
+    /// <summary>Relative to what the thing hangs on.</summary>
     public Form? Taken { get; private set; }
 
     public bool CanUndo => _reached > 0 || IsChanged;
@@ -53,10 +50,9 @@ public sealed class Editing
         Use(Tool);
     }
 
-    /// <summary>Takes a tool, or the first one that the chosen thing allows.</summary>
     public void Use(EditTools tool) => Tool = Chosen is null || Can(tool) ? tool : InTurn.FirstOrDefault(Can);
 
-    /// <summary>Changes the chosen thing. All changes until <see cref="Settle"/> are undone in one step.</summary>
+    /// <summary>All changes until <see cref="Settle"/> are undone in one step.</summary>
     public void Change(Form form)
     {
         if (Chosen is { Exists: true } it)
@@ -67,7 +63,6 @@ public sealed class Editing
         }
     }
 
-    /// <summary>Moves, turns or resizes the chosen thing along its axes by a number of steps.</summary>
     public void Nudge(Vector3 steps)
     {
         if (Chosen is not { Exists: true } it)
@@ -123,7 +118,7 @@ public sealed class Editing
         _before = null;
     }
 
-    /// <summary>Remembers an action, such as placing a thing, with functions to undo and to repeat it.</summary>
+    /// <summary>Adds an action that is done already, such as placing a thing, to those that the player can undo.</summary>
     public void Note(Action back, Action again)
     {
         _done.RemoveRange(_reached, _done.Count - _reached);

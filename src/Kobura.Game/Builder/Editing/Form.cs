@@ -9,10 +9,9 @@ namespace Kobura.Game.Builder;
 /// <param name="Color">Null for its own colours.</param>
 public readonly record struct Form(Vector3 Place, Quaternion Turn, Vector3 Size, Color? Color = null)
 {
-    /// <summary>The pattern on the thing; null for its own look.</summary>
+    /// <summary>Null for the thing's own look.</summary>
     public Pattern? Pattern { get; init; }
 
-    /// <summary>Place, turn and size as a text for players.</summary>
     /// <param name="turn">Turn in degrees.</param>
     /// <param name="isFine">Whether place and size have three decimals instead of two.</param>
     public static string ToText(Vector3 place, Vector3 turn, Vector3 size, bool isFine = false)

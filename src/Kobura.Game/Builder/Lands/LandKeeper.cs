@@ -7,17 +7,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>
-/// Keeps the player's land of cubes also on the server. It is uploaded from the player's
-/// own rooms, and loaded on other machines unless something new was built there.
-/// </summary>
+/// <summary>Keeps a copy of the player's land of cubes on the server, and loads it on the player's other machines.</summary>
 [PartOf(Home.Map)]
 public sealed class LandKeeper : Component
 {
-    /// <summary>Seconds between two attempts to compare or upload the land.</summary>
     private const float Pause = 45f;
 
-    /// <summary>Mark in the file for a land that came from the server and that the player hasn't changed.</summary>
+    // Marks a land that came from the server and that the player hasn't changed.
     private const string Given = " given";
 
     private CubeGround? _ground;
@@ -26,22 +22,20 @@ public sealed class LandKeeper : Component
     private float _until;
     private bool _isBusy, _failed;
 
-    /// <summary>Whether the server's present copy is known. The land here isn't uploaded before.</summary>
     private bool _isKnown;
 
-    // Whether the server's land can't be read here. Then it stays unchanged.
     private bool _isUnreadable;
 
-    /// <summary>Tells the host of a room how the land is saved online; empty for others and outside rooms.</summary>
+    /// <summary>Empty for all but the host of a room.</summary>
     public string State => _ground is not { IsAlone: false, IsCreators: true } ? ""
         : _isBusy ? "Updating . . ."
         : _failed ? "Not kept online yet"
         : $"Kept online every {Pause:0} s";
 
-    // File with the date and digest of the land when this machine and the server last had the same one.
+    // Holds the date and digest of the land when this machine and the server last had the same one.
     private string File => ServerFiles.Own($"{_ground!.Folder}/{Object.Scene.Name}{KeptFiles.Sent}");
 
-    // Whether the land here is the player's own. In a room this is known only after the room has sent its contents.
+    // In a room this is known only after the room has sent its contents.
     private bool IsOwn => _ground is { IsAlone: true } or { IsCreators: true, IsToKeep: true } or { IsCreators: true, IsHome: true, IsStored: false };
 
     protected override void OnStart()
@@ -162,7 +156,7 @@ public sealed class LandKeeper : Component
         });
     }
 
-    /// <summary>Uploads the land. Thousands of cubes are written on another thread.</summary>
+    // Writing thousands of cubes takes too long for a frame.
     private IEnumerable<Wait> Send(Func<string> write)
     {
         _isBusy = true;
@@ -189,7 +183,6 @@ public sealed class LandKeeper : Component
     private void Remember(string stamp, string text, string given = "") =>
         GameState.Storage.TryWriteText(File, _sent = $"{stamp} {Digest(text)}{given}");
 
-    /// <summary>Whether the server's copy is older than the one that this machine knows.</summary>
     private bool IsOlder(string stamp) =>
         long.TryParse(stamp, CultureInfo.InvariantCulture, out long kept) && long.TryParse(_sent.Split(' ')[0], CultureInfo.InvariantCulture, out long known) && kept < known;
 

@@ -57,7 +57,7 @@ public sealed class LandsMenu : SideMenu
         {
             if (Ground is { } ground)
             {
-                // The player can come back to this land, since cubes of former friends are removed, too.
+                // Cubes of former friends are removed, too, so the player can come back to this land.
                 Memory.LandBefore = ground.Text;
                 ground.TakeStrangersAway();
             }

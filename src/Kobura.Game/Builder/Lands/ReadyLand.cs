@@ -9,7 +9,6 @@ namespace Kobura.Game.Builder;
 /// <summary>A land of cubes that comes with the game.</summary>
 internal sealed record ReadyLand(string Title, Action<CubeGrid> Draw)
 {
-    /// <summary>Cubes along each side of a ready land.</summary>
     private const int Side = 30;
 
     /// <summary>First, last and middle cube of a ready land along each side of the grid.</summary>
@@ -22,7 +21,6 @@ internal sealed record ReadyLand(string Title, Action<CubeGrid> Draw)
     public static readonly IReadOnlyList<ReadyLand> All =
         [new("Empty floor", Floor), new("Hills", Hills), new("Castle", Castle), new("Pirate ship", Ship), new("Hedge maze", Maze)];
 
-    /// <summary>The land as a text that can be loaded. Hills are random each time.</summary>
     public string ToText()
     {
         var grid = new CubeGrid();
@@ -113,7 +111,6 @@ internal sealed record ReadyLand(string Title, Action<CubeGrid> Draw)
         }
     }
 
-    /// <summary>Makes a maze in which every path can be reached, also from the middle.</summary>
     private static void Maze(CubeGrid g)
     {
         // Cells along each side of the maze.

@@ -23,7 +23,7 @@ public sealed record Pattern(string Key, string Text, string Group, string Shape
 
     public static IReadOnlyList<Pattern> Pictures { get; } = [.. All.Where(static p => p.Group == "Pictures")];
 
-    /// <summary>A description for patterns whose name doesn't say how they look.</summary>
+    /// <summary>Empty if the text tells how the pattern looks.</summary>
     public string Looks { get; private init; } = "";
 
     public string Seen => Looks.Length > 0 ? Looks : Text;
@@ -32,7 +32,7 @@ public sealed record Pattern(string Key, string Text, string Group, string Shape
 
     public Texture Texture => _texture.Value;
 
-    /// <summary>Finds a pattern by its key, or by a path that ends with the key, as in things that players make from parts.</summary>
+    /// <summary>Finds a pattern by its key, or by a path that ends with the key.</summary>
     public static Pattern? Find(string key) => ByKey.Value.GetValueOrDefault(key[(key.LastIndexOf('/') + 1)..]);
 
     private static Pattern Read(string group, TextLine line)

@@ -4,17 +4,12 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Paints square pictures of patterns. A shape gives the colour of each point.</summary>
 internal static class PatternPainter
 {
-    /// <summary>Pixels along each side of the picture.</summary>
     private const int Side = 256;
 
-    /// <summary>Samples along each side of a pixel, for soft edges.</summary>
     private const int Fine = 2;
 
-    /// <param name="shape">Name of the shape in the table of patterns.</param>
-    /// <param name="count">Repetitions along each side; for rays, spots and confetti their number in the whole picture.</param>
     /// <param name="colors">Colours, that of the ground first.</param>
     public static Picture Paint(string shape, int count, IReadOnlyList<Color> colors)
     {
@@ -79,7 +74,6 @@ internal static class PatternPainter
 
     private static float Turn(Vector2 p) => MathF.Atan2(p.X, -p.Y);
 
-    /// <summary>Blends from one colour to the next, and from the last to the first.</summary>
     private static Color Blend(IReadOnlyList<Color> c, float at)
     {
         float step = In(at) * c.Count;
@@ -87,7 +81,7 @@ internal static class PatternPainter
         return Color.Lerp(c[i % c.Count], c[(i + 1) % c.Count], step - i);
     }
 
-    /// <summary>Repeats a figure in rows. If their number is even, every other row is shifted by half a step.</summary>
+    // Shifting every other row needs an even number of rows, as the picture repeats.
     private static Func<float, float, Color> Motif(int n, IReadOnlyList<Color> c, Func<Vector2, int> figure) => (x, y) =>
     {
         int row = (int)(y * n);
@@ -145,7 +139,6 @@ internal static class PatternPainter
         return isJoint ? c[0] : c[1 + (int)(Palette.Chance(((int)along * 31) + (row * 7) + 3) * 0.999f * (c.Count - 1))];
     }
 
-    /// <summary>Cells around random places: each point belongs to the nearest place.</summary>
     private static Func<float, float, Color> Near(int count, IReadOnlyList<Color> c, Func<float, float, bool> isJoint)
     {
         int side = (int)MathF.Sqrt(count);
@@ -175,7 +168,6 @@ internal static class PatternPainter
         };
     }
 
-    /// <summary>Distance between two points of the square, also across its edges.</summary>
     private static float Apart(Vector2 place, float x, float y)
     {
         var away = Vector2.Abs(place - new Vector2(x, y));

@@ -29,7 +29,7 @@ internal static class DungeonMaker
 
     private static Button Button(string name, Action build) => new(name, build, Roles.Button) { Name = name };
 
-    /// <summary>Adds the model of each piece of ruin. The end of a piece's name tells which sides are open.</summary>
+    /// <summary>The end of a piece's name tells which sides are open.</summary>
     [CatalogueFamily("ruins")]
     public static void AddTo(Catalogue catalogue)
     {

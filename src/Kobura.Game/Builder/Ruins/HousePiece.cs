@@ -9,7 +9,7 @@ namespace Kobura.Game.Builder;
 /// <param name="Form">Form relative to the middle of the house, or to the first piece of the ruin.</param>
 public sealed record HousePiece(ThingKind Kind, Form Form)
 {
-    /// <summary>Number above the thing; null for none.</summary>
+    /// <summary>Shown above pieces of a ruin; null for other things.</summary>
     public int? Number { get; init; }
 
     public static IReadOnlyList<HousePiece> Read(TextBlock plan) => [.. plan.Lines.Select(Read)];

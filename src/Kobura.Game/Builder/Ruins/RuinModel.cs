@@ -7,7 +7,6 @@ namespace Kobura.Game.Builder;
 /// <summary>Old walls without a roof around a floor of slabs, with arches at open sides.</summary>
 internal static class RuinModel
 {
-    // In metres: half a piece, the thickness of walls, half the width of a gate, and the height of a row of stones.
     private const float Half = RuinPiece.Side / 2f;
     private const float Thick = 0.5f;
     private const float Gate = 1.5f;

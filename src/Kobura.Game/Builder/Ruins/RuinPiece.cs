@@ -8,13 +8,11 @@ namespace Kobura.Game.Builder;
 /// <param name="Place">Middle of the piece, relative to that of the first piece.</param>
 public sealed record RuinPiece(ThingKind Kind, Vector3 Place, int Number)
 {
-    /// <summary>Metres between the middles of two neighbouring pieces.</summary>
     public const float Side = 7f;
 
     private static readonly string[] Sides = ["top", "right", "bottom", "left"];
 
-    /// <summary>Reads a plan from a block of the table "ruins". Leaves out pieces that aren't beside an earlier one.</summary>
-    /// <param name="fault">Called for each piece that is left out.</param>
+    /// <param name="fault">Called for each piece that is left out, as it isn't beside an earlier one.</param>
     public static IReadOnlyList<RuinPiece> Read(TextBlock plan, Action<string>? fault = null)
     {
         var placed = new Dictionary<string, RuinPiece>();
@@ -40,7 +38,6 @@ public sealed record RuinPiece(ThingKind Kind, Vector3 Place, int Number)
         return [.. placed.Values];
     }
 
-    /// <summary>The middle of a neighbour on each side: top, right, bottom, left.</summary>
     public static Vector3 Anchor(int side) =>
         side switch
         {

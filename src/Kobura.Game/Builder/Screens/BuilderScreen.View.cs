@@ -9,7 +9,6 @@ namespace Kobura.Game.Builder;
 
 public sealed partial class BuilderScreen
 {
-    // In units of the interface: distance of the panels from the window's edge, and width of the side panel.
     private const float Edge = 16f, PanelWidth = 250f;
 
     private readonly Tabs _tabs = new();
@@ -134,7 +133,6 @@ public sealed partial class BuilderScreen
 
     private Button Small(string icon, string name, string tip, Action act) => EditBar.Small(Edit, icon, name, tip, act);
 
-    /// <summary>The height of the floor below a place. In a house that is the floor of the storey, not the ground.</summary>
     private float FloorBelow(Vector3 place) =>
         World.Get<PhysicsWorld>().Raycast(place + (Vector3.UnitY * 0.1f), -Vector3.UnitY, out var floor, FloorWithin) ? floor.Point.Y : Ground?.Transform.Position.Y ?? 0f;
 }

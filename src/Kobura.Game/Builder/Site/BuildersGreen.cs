@@ -12,7 +12,6 @@ internal static class BuildersGreen
 {
     public const string Name = "Quessa_Builder";
 
-    /// <summary>Metres from the middle to the edge of the flat ground, on which players build.</summary>
     private const float Flat = 30f;
 
     private static readonly Land Land = new(-80f, -80f, 80f, 80f, 2.6f)

@@ -8,10 +8,8 @@ public sealed class EyeAbove : Component
 {
     private const float DegreesAPoint = 0.3f, DegreesASecond = 90f, NotchesASecond = 6f;
 
-    /// <summary>Least and greatest distance in metres between the camera and the point in view.</summary>
     private const float Nearest = 3f, Farthest = 70f;
 
-    // Degrees above the horizon and distance in metres at the start.
     private const float UsualAbove = 22f, UsualDistance = 12.4f;
 
     private float _around, _above = UsualAbove, _distance = UsualDistance;

@@ -28,71 +28,57 @@ namespace Kobura.Game.Builder;
 /// <summary>A round area of a map where players may place things. Its object is in the middle.</summary>
 public sealed class BuildingGround : SharedGround
 {
-    /// <summary>Greatest height in metres above the ground for things.</summary>
     private const float Highest = 15f;
 
-    /// <summary>Metres between the foot of a ruin's piece and its number.</summary>
     private const float NumberHeight = 2.8f;
 
-    /// <summary>Numbers over ruins above which other players' pieces get none, as thousands would use hundreds of megabytes and delay a frame.</summary>
+    // Thousands of numbers would use hundreds of megabytes and delay a frame.
     private const int MostNumbered = 300;
 
-    /// <summary>Most accounts whose things the player has chosen to see. The oldest choices are forgotten.</summary>
     private const int MostWelcome = 100;
 
-    /// <summary>Seconds between two attempts to send changes that the room has refused for now.</summary>
     private const float AskEvery = 5f;
 
-    /// <summary>Metres from a person's hips within which a thing counts as beside them.</summary>
     private const float BesideHips = 1f;
 
-    // Most things that appear in one frame, as each one delays it.
     private const int MostAtOnce = 40;
 
-    /// <summary>Weight that counts as one more thing in <c>MostAtOnce</c>: heavy things have more colliders.</summary>
+    // Heavy things have more colliders.
     private const int Weighty = 5;
 
-    /// <summary>A new mesh counts as this many things in <c>MostAtOnce</c>, as the graphics card has to load it.</summary>
+    // The graphics card has to load a new mesh.
     private const int ForNew = 2;
 
     private static readonly Vector3 Hips = new(0f, 0.8f, 0f);
 
-    // Longest time in a frame for showing things.
     private static readonly TimeSpan AFrame = TimeSpan.FromMilliseconds(8);
 
     private readonly Dictionary<string, SceneObject> _shown = [];
     private readonly Queue<string> _waiting = [];
     private readonly HashSet<string> _isWaiting = [];
 
-    // Things that other players have changed and that aren't updated here yet.
     private readonly HashSet<string> _told = [];
 
-    // Limits how often other players can change things beside people.
     private readonly RateLimit _beside = new(pauseSeconds: 1, atOnce: 3);
 
-    // Numbers over the pieces of ruins, shown only while the player builds.
     private readonly List<SceneObject> _numbers = [];
 
-    // The version that was last saved under a name.
     private int _named = -1;
 
     // Whether the ground in the player's own file hasn't been saved under a name.
     private bool _isUnnamedAtHome;
 
-    // Things that have appeared since the player was last moved out of the way.
     private readonly HashSet<string> _come = [];
 
-    // Things whose changes the room has refused for now. They are sent little by little.
     private readonly HashSet<string> _onlyHere = [];
 
-    // See PlacedThings.Later. These lines stay in the player's file, also while the player is elsewhere.
+    // Rooms don't know these lines, so they stay here when a room's contents replace the ground.
     private IReadOnlyList<string> _later = [];
 
     private ThingLook _look = ThingLook.Usual;
     private bool _isLoose;
     private float _untilAsked;
 
-    // Builders whose hidden things a notice has mentioned, and whether a notice has said that not everybody sees what the player builds.
     private readonly HashSet<long> _othersTold = [];
     private bool _hasToldGuest;
     private Circle? _circle;
@@ -102,13 +88,10 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Whether players also see the things of strangers whom they haven't chosen.</summary>
     public bool IsOpenToAll { get; set; }
 
-    /// <summary>Whether the map is only for building. While it is empty, it shows at once how to build.</summary>
     public bool IsAllThereIs { get; set; }
 
-    /// <summary>Whether things that other players remove stay visible for this player.</summary>
     public bool KeepsThings { get; set; }
 
-    /// <summary>Whether the player has chosen not to see what the room's host has built or loaded here.</summary>
     public bool HidesCreator
     {
         get;
@@ -128,13 +111,13 @@ public sealed class BuildingGround : SharedGround
 
     protected override IEnumerable<DocumentEntry> Entries => Things.Select(EntryOf);
 
-    /// <summary>The account that owns new things of the player; 0 outside rooms.</summary>
+    /// <summary>0 outside rooms.</summary>
     public long Builder => Client?.Me?.Account ?? 0;
 
-    /// <summary>Name of a thing's maker; empty if the maker isn't in the room.</summary>
+    /// <summary>Empty if the maker isn't in the room.</summary>
     public string MakerOf(PlacedThing thing) => Client?.Players.FirstOrDefault(p => p.Account == thing.Maker)?.Name ?? "";
 
-    /// <summary>The scene object of a thing; null while it waits to be shown.</summary>
+    /// <summary>Null while the thing waits to be shown.</summary>
     public SceneObject? Shown(string id) => _shown.GetValueOrDefault(id);
 
     internal IEnumerable<SceneObject> ShownOfOthers(long maker) => _shown.Where(s => Things[s.Key]?.Maker != maker).Select(static s => s.Value);
@@ -145,7 +128,6 @@ public sealed class BuildingGround : SharedGround
 
     public bool IsStrangers(PlacedThing thing) => IsStranger(thing.Maker);
 
-    /// <summary>An allowed place for a thing at or near the given one, relative to the middle.</summary>
     public Vector3 Inside(Vector3 local)
     {
         var flat = new Vector2(local.X, local.Z);
@@ -160,11 +142,11 @@ public sealed class BuildingGround : SharedGround
         return new Vector3(flat.X, Math.Clamp(local.Y, -1f, Highest), flat.Y);
     }
 
-    /// <summary>Places a new thing for all players. Gives null if the ground is full.</summary>
+    /// <summary>Gives null if the ground is full.</summary>
     public PlacedThing? Place(ThingKind kind, Vector3 at, Quaternion turn, Pattern? pattern = null) =>
         Place(new PlacedThing(PlacedThing.NewId(), kind, new Form(at - Transform.Position, turn, Vector3.One), 0) { Pattern = pattern });
 
-    /// <summary>Places a finished thing, such as a copy, for all players. Gives null if the ground is full.</summary>
+    /// <summary>Gives null if the ground is full.</summary>
     public PlacedThing? Place(PlacedThing thing)
     {
         thing = thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = Builder };
@@ -188,7 +170,7 @@ public sealed class BuildingGround : SharedGround
         return thing;
     }
 
-    /// <summary>Adds or changes a thing for all players. Gives false if the ground is full.</summary>
+    /// <summary>Gives false if the ground is full.</summary>
     public bool Put(PlacedThing thing)
     {
         if (!Things.Put(thing))
@@ -209,7 +191,7 @@ public sealed class BuildingGround : SharedGround
         Tell(gone.Select(static id => new DocumentEntry(NumberOf(id), 0, [])));
     }
 
-    /// <summary>Adds or changes several things for all players. They keep their makers.</summary>
+    /// <summary>The things keep their makers.</summary>
     public void Bring(PlacedThing[] things)
     {
         PlacedThing[] back = [.. things.Where(Things.Put)];
@@ -229,7 +211,6 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Sends waiting changes to the room, as many as its rate limit allows: light things first, water last.</summary>
     private void AskAgain()
     {
         _onlyHere.RemoveWhere(id => Things[id] is null);
@@ -252,7 +233,6 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Replaces the ground by a saved or online world.</summary>
     /// <param name="keeps">Whether it replaces the player's own ground. Otherwise that ground stays in its file and returns next time.</param>
     /// <param name="number">Number of the online world; 0 for others.</param>
     public bool Load(PlacedThings things, bool keeps, long number = 0)
@@ -273,7 +253,6 @@ public sealed class BuildingGround : SharedGround
         return true;
     }
 
-    /// <summary>Notes that the present ground is saved under a name.</summary>
     public void NoteNamed() => _named = Version;
 
     /// <summary>Whether loading another world would delete buildings of the player that aren't saved under a name.</summary>
@@ -286,7 +265,6 @@ public sealed class BuildingGround : SharedGround
 
     public bool Shows(long maker) => !(HidesCreator && maker != Builder && maker == Client?.Room?.Creator) && (IsShownAnyway(maker) || IsWelcome(maker));
 
-    /// <summary>Whether the player can choose to see things of that account.</summary>
     public bool HasChoice(long maker) => !Acquaintances.Instance.IsBlocked(maker) && !IsShownAnyway(maker);
 
     private bool IsShownAnyway(long maker) =>
@@ -295,7 +273,7 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Whether the player has chosen to see things of that account, in addition to friends.</summary>
     public static bool IsWelcome(long maker) => SaveGame.Instance.newJSON.jsonConfig.building.buildersShown.Contains(maker);
 
-    /// <summary>Shows or hides things of that account from now on, here and in other rooms.</summary>
+    /// <summary>The choice holds in all rooms.</summary>
     public static void Welcome(World world, long maker, bool isWelcome)
     {
         var all = SaveGame.Instance.newJSON.jsonConfig.building.buildersShown;
@@ -313,14 +291,12 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Updates a thing's object after a change that other players don't see.</summary>
     internal void Refresh(string id) => Show(id);
 
-    /// <summary>Previews a change of a thing for this player only.</summary>
     internal void Try(PlacedThing thing)
     {
         Things.Put(thing);
         Show(thing.Id);
     }
 
-    /// <summary>Takes the look of things from the room's settings or, without a room, from the player's own.</summary>
     protected override void OnWake()
     {
         var own = GameState.IsRunning ? SaveGame.Instance.newJSON.jsonConfig : new JSONConfig();
@@ -388,7 +364,7 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Applies entries from the room. Data from other players may be invalid.</summary>
+    // Data from other players may be invalid.
     protected override void Hear(IReadOnlyList<DocumentEntry> news)
     {
         foreach (var (number, maker, value) in news)
@@ -486,7 +462,7 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Moves the player out of things that were just placed there, but not off an older bridge or out of an older pool.</summary>
+    // Older things don't count, as the player may stand on a bridge or in a pool.
     private void Free()
     {
         if (Avatar.Own(World)?.Object is { } own && own.Get<CharacterBody>() is { IsFree: false } && own.Get<Sitter>() is not { IsSeated: true }
@@ -510,7 +486,6 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Shows and hides other players' things after a change of whose things the player sees.</summary>
     private void LookAgain()
     {
         if (Client is not { } client || IsComingHome)
@@ -578,8 +553,6 @@ public sealed class BuildingGround : SharedGround
     private bool IsAt(SceneObject it, Form form) =>
         it.Transform.Position == Transform.Position + form.Place && it.Transform.Rotation == form.Turn && it.Transform.LocalScale == form.Size;
 
-    /// <summary>Updates a thing's object after a change.</summary>
-    /// <param name="isOwn">Whether the player made the change, as in <see cref="Change"/>.</param>
     private void Show(string id, bool isOwn = true)
     {
         if (Things[id] is not { } thing)
@@ -634,7 +607,6 @@ public sealed class BuildingGround : SharedGround
         it.Get<FramedPhoto>()?.OwnPhoto = thing.Kind.Name == ThingKind.OwnFrame && MayChange(thing) ? World.Get<OwnFrames>()[id] : null;
     }
 
-    /// <summary>Makes people stand up from a seat before it moves or disappears.</summary>
     private static void SetDown(SceneObject it)
     {
         foreach (var seat in it.AllBelow<Seat>())

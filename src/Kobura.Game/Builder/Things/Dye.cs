@@ -11,16 +11,15 @@ namespace Kobura.Game.Builder;
 /// </summary>
 public sealed class Dye : Component
 {
-    // Meshes or materials from which on the game removes some from memory, since players can choose any colour.
+    // Players can choose any colour, which would fill the memory.
     private const int Kept = 200;
 
-    // Things of one kind share their meshes, and things of one colour share their materials, also in worlds that are built for pictures.
-    // Each mesh is kept as long as something shows it.
+    // All worlds share these, also those that are built for pictures. A mesh is kept as long as something shows it.
     private static readonly ConcurrentDictionary<(Mesh, Color?, bool IsPatterned, bool IsMirrored), WeakReference<Mesh>> Dyed = [];
     private static readonly ConcurrentDictionary<(Material, Pattern?, ThingLook), Material> Materials = [];
     private static readonly ConcurrentDictionary<(Material, Color), Material> Tinted = [];
 
-    // Balances the shades, as the lightest place of a thing is lighter than its colour.
+    // Its lightest shade is white.
     private static readonly Color Neutral = Color.White.Shade(1f / ShadeOf(1f));
 
     private static int _tidyAt = Kept;
@@ -29,9 +28,7 @@ public sealed class Dye : Component
     private (Color? Color, Pattern? Pattern, bool IsMirrored, ThingLook Look) _shown = (null, null, false, ThingLook.Usual);
 
     /// <param name="color">Colour of the thing; null for its own colours.</param>
-    /// <param name="pattern">Pattern on the thing; null for none.</param>
     /// <param name="isMirrored">Whether the object has a negative size, which turns its surfaces inside out.</param>
-    /// <param name="look">How the thing reflects light; null for its original look.</param>
     public void Show(Color? color, Pattern? pattern, bool isMirrored, ThingLook? look = null)
     {
         look ??= ThingLook.Usual;
@@ -82,7 +79,6 @@ public sealed class Dye : Component
         return tinted;
     }
 
-    /// <summary>Shows a dyed mesh in place of the renderer's present one.</summary>
     internal static void Lay(MeshRenderer renderer, Mesh mesh, Material material, Color? color, Pattern? pattern, bool isMirrored, ThingLook? look = null)
     {
         renderer.Mesh = Find(mesh, color, pattern is not null, isMirrored);
@@ -142,7 +138,7 @@ public sealed class Dye : Component
         return dyed;
     }
 
-    /// <summary>Makes a dyed copy of a mesh. Can run on any thread.</summary>
+    /// <summary>Can run on any thread.</summary>
     internal static Mesh Make(Mesh own, Color? color, bool isPatterned, bool isMirrored)
     {
         float lightest = own.Colors!.Max(Light);
@@ -179,9 +175,9 @@ public sealed class Dye : Component
         };
     }
 
-    /// <summary>Factor for a colour, from the lightness of the original place relative to the lightest place.</summary>
+    /// <param name="light">Lightness of a place, relative to the thing's lightest one.</param>
     internal static float ShadeOf(float light) => 0.45f + (0.6f * light);
 
-    /// <summary>Lightness of a colour, never 0.</summary>
+    /// <summary>Never 0, so that it can be a divisor.</summary>
     internal static float Light(Color c) => 1f + (c.R * 0.3f) + (c.G * 0.59f) + (c.B * 0.11f);
 }

@@ -6,13 +6,11 @@ namespace Kobura.Game.Builder;
 /// <summary>Finds a free place for a person where something was built.</summary>
 internal static class FreeGround
 {
-    // In metres: half the width of a person, their height, the radius of the search, and its steps.
     private const float Half = 0.3f, Tall = 1.4f, Farthest = 60f, Apart = 0.5f;
 
-    // Metres above the feet up to which a thing is no obstacle, such as a carpet or a floor.
+    // Metres above the feet up to which things are no obstacles.
     private const float Step = 0.25f;
 
-    /// <summary>Number of directions in which a free place is searched.</summary>
     private const int Ways = 12;
 
     /// <summary>The nearest free place that can be reached on foot; null if the present place is free or no other exists.</summary>

@@ -6,12 +6,10 @@ namespace Kobura.Game.Builder;
 /// <summary>Keeps an area around its object free of players' things, such as a bridge that must stay passable.</summary>
 public sealed class KeptFree : Component
 {
-    /// <summary>Metres by which things beside the area may reach over its edge.</summary>
     private const float Overhang = 4f;
 
     public float Radius { get; set; }
 
-    /// <summary>Factor by which a thing must shrink so that it doesn't reach into the area; 1 if it fits.</summary>
     internal float Fitting(Vector3 place, Bounds thing)
     {
         var middle = Transform.Position;

@@ -10,18 +10,18 @@ namespace Kobura.Game.Builder;
 /// <param name="Maker">Account of the maker in a room; 0 for a player alone.</param>
 public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Maker)
 {
-    /// <summary>Least and greatest size factor along each axis. A thing with a negative size is mirrored.</summary>
+    // Factors along each axis. A thing with a negative size is mirrored.
     public const float Least = 0.1f, Most = 10f;
 
     private const int IdLetters = 12;
 
-    /// <summary>Number of the photo that the thing shows; 0 for none.</summary>
+    /// <summary>Number of the photo; 0 for none.</summary>
     public long Photo { get; init; }
 
-    /// <summary>Number that is shown over a piece of a ruin during building; null for none.</summary>
+    /// <summary>Shown above a piece of a ruin during building; null for other things.</summary>
     public int? Number { get; init; }
 
-    /// <summary>The pattern on the thing; null for its own look.</summary>
+    /// <summary>Null for the thing's own look.</summary>
     public Pattern? Pattern { get; init; }
 
     public static bool IsId(string text) => text.Length == IdLetters && text.All(char.IsAsciiHexDigitLower);
@@ -52,10 +52,7 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
         }
     }
 
-    /// <summary>
-    /// Reads a line written by <c>ToText</c>, also from unsafe sources. Null if the line is invalid, names an unknown thing, or has an
-    /// invalid size. Unknown fields are ignored.
-    /// </summary>
+    /// <summary>Reads a line that may come from other players. Null if it is invalid or names an unknown thing.</summary>
     public static PlacedThing? Read(string line)
     {
         string[] parts = line.Split(' ');
@@ -102,10 +99,8 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
         Color? ReadColor() => Color.TryFromHex(fields.GetValueOrDefault("color") ?? "", out var read) ? read with { A = 255 } : null;
     }
 
-    /// <summary>Whether the line names a thing that this version of the game doesn't know.</summary>
     public static bool IsOfLater(string line) => line.Split(' ') is [var id, var kind, _, ..] && IsId(id) && ThingKind.Find(kind) is null;
 
-    /// <summary>The nearest size that a thing can have.</summary>
     public static Vector3 Size(Vector3 wanted)
     {
         return new Vector3(Nearest(wanted.X), Nearest(wanted.Y), Nearest(wanted.Z));
@@ -113,7 +108,7 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
         static float Nearest(float size) => MathF.CopySign(Math.Clamp(MathF.Abs(size), Least, Most), size);
     }
 
-    /// <summary>Converts the fields of an old line, which had no names.</summary>
+    // The fields of old lines had no names.
     private static string[] Named(string[] values) => values.Length is 11 or 12
         ?
         [

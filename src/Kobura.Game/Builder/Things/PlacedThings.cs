@@ -4,24 +4,22 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>All things on one ground, in the order in which they were placed. As text they have a header and a line for each thing.</summary>
+/// <summary>All things on one ground, in the order in which they were placed.</summary>
 public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
 {
     public static int Most => DocumentKind.Things.Most;
 
     private const string Head = "kobura things 2";
 
-    /// <summary>Header of the old format, whose fields had no names.</summary>
     private const string OldHead = "kobura things 1";
 
-    /// <summary>Number of letters from which on a line is left out.</summary>
     private const int LongestLine = 400;
 
     private readonly OrderedDictionary<string, PlacedThing> _things = [];
 
     public int Count => _things.Count;
 
-    /// <summary>Lines that can't be shown but are kept: their things belong to later versions of the game, or the ground is full.</summary>
+    /// <summary>Their things belong to later versions of the game, or the ground is full.</summary>
     public IReadOnlyList<string> Later { get; private set; } = [];
 
     public PlacedThing? this[string id] => _things.GetValueOrDefault(id);
@@ -67,7 +65,7 @@ public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
         return text.ToString();
     }
 
-    /// <summary>Adds a thing, or replaces the one with the same id. Gives false if the ground is full.</summary>
+    /// <summary>Gives false if the ground is full.</summary>
     public bool Put(PlacedThing thing)
     {
         if (_things.Count >= Most && !_things.ContainsKey(thing.Id))

@@ -12,7 +12,7 @@ namespace Kobura.Game.Cards;
 
 internal sealed partial class BoardPage
 {
-    // Size of the board's layout, which is scaled to the window, and sizes in it: places and cards, the gaps between them, and the space above.
+    // The layout is scaled to the window.
     private const float Wide = 1248f, High = 688f;
     private const float SlotWidth = 150f, SlotHeight = 188f, HandWidth = 124f, HandHeight = 155f, Gap = 8f, Top = 100f;
     private const float HandRoom = (2f * HandWidth) + Gap, BoardLeft = HandRoom + 20f,
@@ -141,7 +141,6 @@ internal sealed partial class BoardPage
         },
     };
 
-    /// <summary>Breaks a long word into two lines.</summary>
     private static string Broken(string name)
     {
         // Letters that fit in one line.
@@ -257,7 +256,6 @@ internal sealed partial class BoardPage
         }));
     }
 
-    /// <summary>A place on the board, with its surprise.</summary>
     private sealed class SlotField(SurpriseType surprise) : Widget
     {
         protected override void Paint(Painter painter, Style style)

@@ -112,7 +112,7 @@ internal sealed partial class TCG_ManagerTrade : CardPage
         _ => "Cancelled",
     };
 
-    /// <summary>Shows a trade with the player's present options, or the form for a new trade.</summary>
+    /// <param name="trade">Null for a new trade.</param>
     private void ShowForm(TCG_JSONTrade? trade)
     {
         (_trade, _partner) = (trade, null);
