@@ -56,7 +56,7 @@ public sealed partial class BlasterHud : Screen
         {
             var magazine = player.Get<Magazine>()!;
 
-            // In other editions, the blaster refills by itself.
+            // Without paint fights, the blaster refills by itself.
             return EditionHas.PaintFights ? $"{magazine.Loaded} loaded, {magazine.Total - magazine.Loaded} in reserve" : $"{magazine.Loaded} loaded";
         }
 

@@ -44,7 +44,7 @@ public sealed partial class Puppet : Component
 
     private bool _hasFallen;
 
-    /// <summary>The last 8 bytes hold the missing pieces and the life points, now and at first.</summary>
+    /// <summary>The last 8 bytes hold the missing pieces, the life points left and the life points at first.</summary>
     public static int ShownLength => MovementCode.Length + PuppetPart.All.Count + 8;
 
     public bool IsDecidedHere => _view is null or { IsMine: true };
