@@ -8,21 +8,18 @@ using Kobura.Stage;
 
 namespace Kobura.Game;
 
-/// <summary>
-/// Compiles methods on a spare thread before the game first calls them, as each first call otherwise delays its frame. The runtime records which methods a
-/// scene calls, and compiles them when the scene is built again. A new build has no records yet, so most of its methods are compiled after the first picture.
-/// </summary>
+/// <summary>Compiles methods on a spare thread before the game first calls them, as each first call otherwise delays its frame.</summary>
 public sealed class CodeAhead
 {
-    /// <summary>Bytes of code up to which a method isn't compiled in advance, as it compiles fast enough.</summary>
+    // Bytes of code. Such short methods compile fast enough at their first call.
     private const int Tiny = 24;
 
-    // Namespaces whose methods are compiled at every start, as many of them may first be called long after the scene began.
+    // Many of their methods are first called long after the scene began.
     private static readonly string[] s_comeLate = ["Kobura.Stage.Models", "Kobura.Stage.Things", "Kobura.Game.Combat", "Kobura.Game.Rides"];
 
+    // The runtime has no records yet of the methods that a new build calls.
     private readonly bool _isNewBuild;
 
-    /// <param name="folder">Folder for the records. Without them the game only stutters a little more.</param>
     public CodeAhead(string folder)
     {
         string all = Path.Combine(folder, "code");
@@ -44,21 +41,21 @@ public sealed class CodeAhead
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
+            // Without records, the game only stutters a little more.
             _isNewBuild = true;
         }
     }
 
-    /// <summary>Starts new records with each scene, and compiles methods once the window shows the first picture.</summary>
     public void Follow(World world, GameWindow window)
     {
         world.SceneAsked += ProfileOptimization.StartProfile;
         window.Shown += () => new Thread(MakeReady) { IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
     }
 
-    /// <summary>Reads the methods from the files' metadata, as reflection would leave an object in memory for each method.</summary>
+    /// <summary>Reads the files' metadata, as reflection would leave an object in memory for each method.</summary>
     private void MakeReady()
     {
-        // The first moving body needs most of the physics code in one frame. Much of it is generic, and the metadata doesn't tell for which types.
+        // Much of the physics code is generic, and the metadata doesn't tell for which types.
         PhysicsWorld.Rehearse();
 
         // The engine comes first, as everything needs it.
@@ -93,7 +90,7 @@ public sealed class CodeAhead
         return s_comeLate.Contains(tables.GetString(type.Namespace));
     }
 
-    /// <summary>Whether the compiler made the method for a record or an iterator. Such methods are hardly ever called.</summary>
+    /// <summary>Methods that the compiler makes for records and iterators are hardly ever called.</summary>
     private static bool IsSeldomCalled(MetadataReader tables, MethodDefinition method)
     {
         string name = tables.GetString(method.Name);

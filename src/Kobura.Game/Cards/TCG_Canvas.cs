@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The screen of the card game: a table with a side menu.</summary>
+/// <summary>The screen of the card game.</summary>
 [Screen("cards")]
 [MenuDoor("Cards", "cards", Order = 39, IsFirst = true)]
 public sealed partial class TCG_Canvas : Screen
@@ -31,7 +31,6 @@ public sealed partial class TCG_Canvas : Screen
         _page.Begin();
     }
 
-    /// <summary>Updates the battle page after an event. Other pages stay as they are, with the player's input.</summary>
     internal void RenewBattle()
     {
         if (TCG_Manager.Instance.Page == MenuPage.Battle)
@@ -40,7 +39,6 @@ public sealed partial class TCG_Canvas : Screen
         }
     }
 
-    /// <summary>Applies the theme of the cards to all screens while the card game is open.</summary>
     internal void Wear()
     {
         Interface.Theme = TCG_ManagerTheme.Of(TCG_Manager.Instance.Theme) ?? _before!;

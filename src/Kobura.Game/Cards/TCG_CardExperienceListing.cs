@@ -5,10 +5,9 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The bar of a rarity below the back of a card. A full bar can be exchanged for a card, which is revealed there.</summary>
+/// <summary>The bar of a rarity. A full bar can be exchanged for a card.</summary>
 internal sealed class TCG_CardExperienceListing : Panel
 {
-    // The card's width and the distance by which new experience rises, in units of the interface.
     private const float CardWidth = 104f, Rise = 18f;
 
     private readonly TCG_Canvas _canvas;
@@ -21,7 +20,6 @@ internal sealed class TCG_CardExperienceListing : Panel
     private readonly Button _take;
     private bool _collects, _isTaken;
 
-    // Remaining distance of the rising experience.
     private float _rise;
 
     public TCG_CardExperienceListing(TCG_Canvas canvas, TCG_JSONRewardArray row)
@@ -45,7 +43,6 @@ internal sealed class TCG_CardExperienceListing : Panel
         _bar.ShowIn(_progress, _text);
     }
 
-    /// <summary>Moves the bar, or shows its new value at once.</summary>
     public void Collect(bool atOnce)
     {
         _collects = true;
@@ -95,7 +92,6 @@ internal sealed class TCG_CardExperienceListing : Panel
             }
             else
             {
-                // The exchange failed. The bar is still full, so the player can try again.
                 _isTaken = false;
                 _canvas.Interface.Notice(ApiReply.Trouble, Roles.Failure);
             }

@@ -6,12 +6,9 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>
-/// A card in lists, hands and boards. It can slide to another place, grow on the way, and turn over. Its face changes in the middle of a turn.
-/// </summary>
+/// <summary>A card in lists, hands and boards.</summary>
 internal class TCG_CardListing : Widget
 {
-    /// <summary>Seconds in which a card slides to its place, and in which it turns over.</summary>
     private const float SlideTime = 0.35f, TurnTime = 0.45f;
 
     private readonly CardPictures _pictures;
@@ -22,7 +19,7 @@ internal class TCG_CardListing : Widget
     private Rect _from;
     private double _slides = double.NegativeInfinity, _turns = double.NegativeInfinity;
 
-    /// <param name="frame">Colour of the frame; null for the colour of the card's rarity.</param>
+    /// <param name="frame">Null for the colour of the card's rarity.</param>
     public TCG_CardListing(TCG_JSONCard item, CardPictures pictures, Color? frame = null)
     {
         (Item, _pictures, _source, Name) = (item, pictures, pictures.Of(item.card_key), "card " + item.card_key);
@@ -33,13 +30,10 @@ internal class TCG_CardListing : Widget
 
     public Color Frame { get; private set; }
 
-    /// <summary>Whether the card lies face down.</summary>
     public bool IsCovered { get => _isCovered; init => _isCovered = _wasCovered = value; }
 
-    /// <summary>Whether the player has taken up the card.</summary>
     public bool IsUp { get; set; }
 
-    /// <summary>Whether the card is drawn pale, as one that the player doesn't own.</summary>
     public bool IsPale { get; init; }
 
     public int Bonus { get; set; }
@@ -48,13 +42,10 @@ internal class TCG_CardListing : Widget
 
     public Color FrameAt(double now) => (now - _turns) / TurnTime >= 0.5 ? Frame : _shown;
 
-    /// <summary>Shows another card's face, for example when a covered card becomes known.</summary>
     public void Show(TCG_JSONCard item) => (Item, _source, _picture) = (item, _pictures.Of(item.card_key), null);
 
-    /// <summary>Slides from that place to the card's present one.</summary>
     public void SlideFrom(Rect from, double now) => (_from, _slides) = (from, now);
 
-    /// <summary>Turns the card over. Its frame and its upper side change in the middle of the turn.</summary>
     public void Turn(double when, Color frame, bool isCovered = false)
     {
         (_shown, _wasCovered, Frame, _isCovered, _turns) = (Frame, _isCovered, frame, isCovered, when);

@@ -5,12 +5,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The state of the card game. It is kept when scenes or the screen close.</summary>
+/// <summary>The state of the card game.</summary>
 public sealed partial class TCG_Manager : Manager<TCG_Manager>
 {
     internal MenuPage Page { get; private set; } = MenuPage.Battle;
 
-    /// <summary>The player's account in the card game; null until the server has sent it.</summary>
+    /// <summary>Null until the server has sent it.</summary>
     public JSONAccountData? Account { get; private set; }
 
     public string Theme { get; private set; } = CardThemes.All.Contains(Config.cards.cardTheme) ? Config.cards.cardTheme : CardThemes.First;
@@ -27,7 +27,6 @@ public sealed partial class TCG_Manager : Manager<TCG_Manager>
         }
     }
 
-    /// <summary>Closes the card game; a battle continues.</summary>
     public void OnClick_HideCanvas()
     {
         Canvas?.Close();
@@ -38,7 +37,6 @@ public sealed partial class TCG_Manager : Manager<TCG_Manager>
         logicOnClick_MenuBattle(initIt: true);
     }
 
-    /// <summary>Opens the battle page.</summary>
     /// <param name="initIt">Whether to begin with the choice between computer and player, unless a battle runs.</param>
     public void logicOnClick_MenuBattle(bool initIt)
     {
@@ -57,7 +55,7 @@ public sealed partial class TCG_Manager : Manager<TCG_Manager>
         Canvas?.ShowPage();
     }
 
-    /// <summary>Loads the player's account from the server and applies its theme.</summary>
+    /// <summary>Loads the player's account.</summary>
     internal void Load(Action? done = null) => TCG_Service.Post(this, "loadMyAccount", reply =>
     {
         if (Records.TryFromJson<JSONAccountData>(reply.Text) is { user_id.Length: > 0 } account)

@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The player's account at the card table. Picture and password belong to the whole game; only the name is separate.</summary>
+/// <summary>The account page of the card game.</summary>
 internal sealed class TCG_ManagerAccount(TCG_Canvas canvas) : CardPage(canvas)
 {
     public override void Begin()

@@ -5,10 +5,9 @@ namespace Kobura.Game.Cards;
 
 public sealed partial class TCG_ManagerBattle
 {
-    /// <summary>Seconds before the computer takes up a card, and seconds until that card lies on the board.</summary>
     private const float Thinks = 1f;
 
-    /// <summary>Lets the computer comment and play a card. If the board is full, the battle ends.</summary>
+    /// <summary>Plays the computer's turn.</summary>
     private void nextSteps()
     {
         CanIPlayACard = WhoseTurn.AI;
@@ -31,7 +30,6 @@ public sealed partial class TCG_ManagerBattle
             Picked = null;
             Show(move);
 
-            // The player's turn begins once the computer's card lies on the board.
             yield return Wait.RealSeconds(Landing);
             CanIPlayACard = WhoseTurn.MINE;
         }

@@ -6,15 +6,11 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>
-/// The running battle against the computer or a player: whose turn it is, the board, and the chat. It continues while the
-/// screen is closed. A view follows its events.
-/// </summary>
+/// <summary>The running battle against the computer or another player. It continues while the screen is closed.</summary>
 public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
 {
     private const string Referee = "referee";
 
-    /// <summary>Seconds in which a card is laid down, and seconds between two captures.</summary>
     internal const float Landing = 0.4f, Beat = 0.3f;
 
     private readonly List<ChatLine> _chat = [];
@@ -32,47 +28,42 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
         THEIR_PVP,
     }
 
-    /// <summary>Raised when the turn, the chosen card or the chat may have changed.</summary>
     internal event Action? Changed;
 
-    /// <summary>Raised for each card that is put on the board, before its captures turn.</summary>
     internal event Action<BoardMove>? Moved;
 
     public WhoseTurn CanIPlayACard { get; private set; }
 
-    /// <summary>The board; null until the cards of a battle are dealt.</summary>
+    /// <summary>Null until the cards are dealt.</summary>
     public CardBoard? Board { get; private set; }
 
     public bool IsDealing { get; private set; }
 
     public string TheirName { get; private set; } = "";
 
-    /// <summary>The opponent that the computer plays, by the key of their card; empty in a battle against a player.</summary>
+    /// <summary>Empty in a battle against a player.</summary>
     public string OpponentKey { get; private set; } = "";
 
-    /// <summary>The other player; null against the computer.</summary>
+    /// <summary>Null against the computer.</summary>
     public ListedPlayer? TheirPlayer { get; private set; }
 
     public string MyName { get; private set; } = "";
 
-    /// <summary>Whether the opponent's hand lies face down.</summary>
     public bool IsCovered { get; private set; }
 
-    /// <summary>Index of the card that the player has taken up; -1 for none.</summary>
+    /// <summary>-1 for none.</summary>
     public int Selected { get; private set; } = -1;
 
-    /// <summary>The card that the computer has taken up.</summary>
     internal BoardCard? Picked { get; private set; }
 
-    /// <summary>Secret that identifies the battle when its reward is claimed.</summary>
     internal string Secret { get; private set; } = "";
 
     internal string GameLog => _duel?.gameLog ?? "";
 
-    /// <summary>The lines of chat, the latest first.</summary>
+    /// <summary>The latest line comes first.</summary>
     internal IReadOnlyList<ChatLine> Chat => _chat;
 
-    /// <summary>Begins a battle against an opponent that the computer plays. The battle before ends.</summary>
+    /// <summary>Begins a battle against the computer.</summary>
     public void initGame(TCG_JSONOpponent opponent)
     {
         destroyBattleAll();
@@ -122,7 +113,6 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
         }
     }
 
-    /// <summary>Shows the board of a battle against a player, as dealt by the server.</summary>
     public void initGamePvP(TCG_JSONFull full)
     {
         destroyBattleAll();
@@ -178,7 +168,6 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
         }
     }
 
-    /// <summary>Applies a move in a battle against a player. Invalid moves are ignored.</summary>
     internal void Play(TCG_JSONTurn turn)
     {
         bool isMine = turn.i_am == TCG_JSONTurn.Mine;
@@ -230,7 +219,6 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
         }
     }
 
-    /// <summary>Shows the captures one after the other, each with a sound and a comment.</summary>
     private IEnumerable<Wait> Tell(BoardMove move, bool isMine, int deal)
     {
         yield return Wait.RealSeconds(Landing);
@@ -250,7 +238,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
                 TCG_Manager.doCarFlippedNegativeSound();
             }
 
-            // In a battle between players the referee speaks in place of the other player.
+            // A comment in another player's name would be false.
             Say(TheirPlayer is null ? TheirName : Referee, isMine ? "arrghh You're good" : "You lost a Point!");
             yield return Wait.RealSeconds(Beat);
         }

@@ -5,14 +5,11 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>
-/// The choice between the computer and another player. If a battle against a player already waits, that battle opens instead.
-/// </summary>
+/// <summary>The choice between the computer and another player.</summary>
 public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPvP>
 {
     private bool _waitForCheck = true, _isGoing;
 
-    /// <summary>The steps of the battle page while no battle runs.</summary>
     public enum Step
     {
         Choice,
@@ -22,19 +19,14 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
 
     public Step Shown { get; private set; }
 
-    /// <summary>Whether the player can choose, as no other battle waits.</summary>
     public bool CanPlay { get; private set; }
 
-    /// <summary>Whether the check for a waiting battle failed.</summary>
     public bool HasFailed { get; private set; }
 
-    /// <summary>Whether a victory still brings experience today.</summary>
     public bool HasExperience { get; private set; }
 
     public bool HasCard { get; private set; }
 
-    /// <summary>Begins with the choice, unless a battle runs or its result still shows.</summary>
-    /// <param name="keepsStep">Whether to return to the step that was open.</param>
     public void init(bool keepsStep = false)
     {
         if (TCG_ManagerBattle.Instance.Board is not null || TCG_ManagerBattle.Instance.IsDealing || TCG_ManagerBattleReward.Instance.Outcome is not null)
@@ -73,7 +65,6 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
 
     internal void Tell(ApiReply reply) => World.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, Roles.Failure);
 
-    /// <summary>Opens a battle once the server agrees. Further clicks are ignored meanwhile.</summary>
     private void Go(string func, Func<ApiReply, string> keyOf, params ExtraParam[] fields)
     {
         if (_isGoing)
@@ -95,7 +86,7 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
 
                 if (reply.IsHeard)
                 {
-                    // The battle may already exist, if only the server's answer was lost.
+                    // The battle may exist already, if an earlier answer was lost.
                     init(keepsStep: true);
                 }
             }
@@ -112,7 +103,7 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
                 TCG_ManagerBattlePvPLoading.Instance.init(reply[1]);
                 break;
             case "OK_PVP_NOT_FOUND":
-                // Sends waiting results first, as the server pays for no battle once the next one is dealt.
+                // The server pays for no battle once the next one is dealt.
                 Outbox.Instance.Hurry();
                 if (CanPlay)
                 {

@@ -5,13 +5,9 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>
-/// Follows a battle against a player on the server. Each move reaches the board once and in order, whether the server sends it as an
-/// answer to the player's own move or on request.
-/// </summary>
+/// <summary>Follows a battle against a player on the server.</summary>
 public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
 {
-    /// <summary>Seconds between two requests to the server: usually, and while the other player's move is awaited.</summary>
     private const float Period = 5f, Awaiting = 0.8f;
 
     private readonly SortedSet<int> _pvpGameIds = [];
@@ -19,10 +15,8 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
     private double _until;
     private bool _isReminded;
 
-    /// <summary>Seconds left in the present turn; not less than 0.</summary>
     public int SecondsLeft => Math.Max(0, (int)Math.Ceiling(_until - World.Time.RealNow));
 
-    /// <summary>Starts to follow a battle that was just dealt. The server sends all its moves again.</summary>
     public void init()
     {
         _pvpGameIds.Clear();
@@ -33,7 +27,7 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
 
     public void stopPolling() => _polling?.Stop();
 
-    /// <summary>Marks a move as known. Gives false if it was known already.</summary>
+    /// <summary>Gives false if the move was known already.</summary>
     public bool putNewPVPGameIdIn(int id) => _pvpGameIds.Add(id);
 
     internal void Put(int card, int slot)
@@ -42,7 +36,6 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
         {
             if (Records.TryFromJson<TCG_JSONTurn>(reply.Text) is not { } turn)
             {
-                // The card is still in the hand, and still chosen.
                 TCG_ManagerBattlePvEorPvP.Instance.Tell(reply);
                 TCG_ManagerBattle.Instance.Select(card);
             }
@@ -52,7 +45,7 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
             }
             else if (turn.id == _pvpGameIds.Count + 1)
             {
-                // A move that arrives too early is sent again with the next request, in order.
+                // A move that arrives too early comes again with the next request.
                 Take(turn);
             }
         }, new("position", Text(slot)), new("cardIndex", Text(card)));
@@ -95,7 +88,6 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
         }
     }
 
-    /// <summary>Reminds the player of the turn, as its time also runs while the cards are closed.</summary>
     private void Remind()
     {
         if (TCG_ManagerBattle.Instance.CanIPlayACard != TCG_ManagerBattle.WhoseTurn.MINE_PVP)

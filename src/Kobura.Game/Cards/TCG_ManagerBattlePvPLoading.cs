@@ -11,31 +11,25 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>
-/// A battle that waits for its second player. It asks the server every few seconds, also while the cards are closed. The board opens
-/// by itself once both players are there.
-/// </summary>
+/// <summary>A battle that waits for its second player. Its board opens by itself once both players are there.</summary>
 public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLoading>
 {
-    /// <summary>Seconds between two requests to the server.</summary>
     private const float Period = 4f;
 
-    /// <summary>Most seconds that the board waits for the end of a party game or a fight.</summary>
     private const float MostPatience = 60f;
 
     private Routine? _polling;
     private bool _isDealing;
 
-    /// <summary>The key of the waiting battle; empty for none.</summary>
+    /// <summary>Empty if no battle waits.</summary>
     public string ShareKey { get; private set; } = "";
 
-    /// <summary>The terms of the battle; null until the server has sent them.</summary>
+    /// <summary>Null until the server has sent them.</summary>
     public TCG_JSONPvP? Terms { get; private set; }
 
-    /// <summary>Shows the battle with that key and starts to ask the server for it.</summary>
     public void init(string key)
     {
-        // Nothing is lost, as the bars of the booster page hold the reward of the last battle.
+        // The bars of the booster page still hold the last reward.
         TCG_ManagerBattleReward.Instance.Clear();
         (ShareKey, Terms) = (key, key == ShareKey ? Terms : null);
         startPolling();
@@ -50,7 +44,6 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
 
     public void stopPolling() => _polling?.Stop();
 
-    /// <summary>Pauses or continues waiting. Other pages of the cards pause it; the battle page and closing the cards continue it.</summary>
     internal void Follow(bool follows)
     {
         if (!follows)
@@ -72,7 +65,6 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
         }, [new("shareKey", ShareKey)], asker: this);
     }
 
-    /// <summary>Cancels the player's own battle, or leaves another player's.</summary>
     internal void OnClick_CancelFight(Screen screen, Widget pressed)
     {
         if (Terms is { isMine: false })
@@ -137,7 +129,6 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
         }
     }
 
-    /// <summary>Whether the board may open now: not during a talk, while the player writes, or over certain pages.</summary>
     private bool IsFree()
     {
         bool talks = (DialogueManager.Exists && DialogueManager.Instance.IsConversationActive)
@@ -145,7 +136,6 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
         return TCG_Manager.Instance.Canvas is not null || (!talks && World.Interface.Top is null or StartMenu or SideMenu);
     }
 
-    /// <summary>Whether a party game or a fight runs, which the board would cover.</summary>
     private bool IsInGame() => TCG_Manager.Instance.Canvas is null
         && (World.First<GameField>()?.Round is not null || Avatar.Own(World)?.Object.Get<Swordplay>() is { IsAtPeace: false });
 

@@ -5,10 +5,9 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The reward of the last battle. The server calculates it from the moves, as soon as it can be reached.</summary>
+/// <summary>The reward of the last battle.</summary>
 public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
 {
-    /// <summary>Seconds before the result shows, and seconds between the sound of a victory and its jingle.</summary>
     private const float Pause = 1.5f, Jingle = 1.4f;
 
     [Listed]
@@ -18,27 +17,23 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
     private Action? _ask;
     private bool _isAsking, _hasFailed;
 
-    /// <summary>The result of the battle; null until it shows.</summary>
+    /// <summary>Null until the result shows.</summary>
     public GameOverStatus? Outcome { get; private set; }
 
-    /// <summary>The reward of a battle against the computer.</summary>
+    /// <summary>Only for battles against the computer.</summary>
     public TCG_JSONReward? Reward { get; private set; }
 
-    /// <summary>The server's text about a battle between players.</summary>
+    /// <summary>Only for battles between players.</summary>
     public string Text { get; private set; } = "";
 
-    /// <summary>Whether the reward couldn't be fetched.</summary>
     public bool HasFailed => _hasFailed || (!IsForPlayers && Reward is null && Outbox.Instance.IsServerAway);
 
-    /// <summary>Whether the player has collected the experience, so that the bars move.</summary>
+    /// <summary>Whether the player has collected the experience.</summary>
     public bool collect { get; set; }
 
     public bool IsForPlayers => Outcome >= GameOverStatus.DRAW_PVP;
 
-    /// <summary>
-    /// Claims the reward of a battle against the computer. This happens right after the player's last card, as the player may close the game before
-    /// the end.
-    /// </summary>
+    /// <summary>Called at the player's last card, as the player may close the game before the end.</summary>
     internal static void Claim(GameOverStatus winner)
     {
         string winnerName = winner.ToString(), secret = TCG_ManagerBattle.Instance.Secret;
@@ -75,7 +70,6 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
         return true;
     }));
 
-    /// <summary>Asks the server for the reward again. The server pays only once.</summary>
     public void Again() => _ask?.Invoke();
 
     public void OnClick_Hide()
@@ -117,7 +111,7 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
         }
         else if (Reward is null)
         {
-            // The reward of an earlier battle has arrived. The bars of the booster page must show it.
+            // An earlier battle's reward has changed the account.
             TCG_Manager.Instance.Load();
         }
     }

@@ -4,7 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>Chooses the theme of all card pages, which is stored with the account.</summary>
+/// <summary>The settings page of the card game.</summary>
 internal sealed class TCG_ManagerSetting : CardPage
 {
     private readonly DropDown _theme;

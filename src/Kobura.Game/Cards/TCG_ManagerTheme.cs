@@ -4,7 +4,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The themes for card pages. The theme named after an edition keeps the game's own colours.</summary>
 internal static class TCG_ManagerTheme
 {
     private static readonly Dictionary<string, EditionColors> All = new()
@@ -41,7 +40,7 @@ internal static class TCG_ManagerTheme
         },
     };
 
-    /// <summary>The theme for screens; null for the game's own.</summary>
+    /// <summary>Null for the game's own theme.</summary>
     public static Theme? Of(string style) => All.TryGetValue(style, out var colors) ? GameTheme.For(colors) : null;
 
     public static Color ClothOf(string style) => Color.FromHex(style switch

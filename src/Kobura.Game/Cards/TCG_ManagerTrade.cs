@@ -15,7 +15,7 @@ internal sealed partial class TCG_ManagerTrade
     private List<TCG_JSONTrade> _trades = [];
     private List<TCG_JSONCard> _marked = [];
 
-    /// <summary>The trade in the form; null for a new one.</summary>
+    /// <summary>Null for a new trade.</summary>
     private TCG_JSONTrade? _trade;
     private ListedPlayer? _partner;
 

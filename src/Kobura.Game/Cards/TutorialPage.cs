@@ -3,7 +3,6 @@ using Kobura.Protocol.Cards;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>Explains the card game in pictures.</summary>
 internal sealed class TutorialPage : CardPage
 {
     private const float CardWidth = 88f;
@@ -48,7 +47,6 @@ internal sealed class TutorialPage : CardPage
             new Button("Play against the school", ShowOpponents, Roles.Primary, "sword") { Name = "to-first-battle", Anchor = Engine.Anchor.Center }));
     }
 
-    /// <summary>The two numbers that are compared when one card lies to the left of the other.</summary>
     private static string Figures(string left, string right) =>
         $"{CardPaint.if10ThenA(CardDesign.Find(left)!.ToCard().value_right)} > {CardPaint.if10ThenA(CardDesign.Find(right)!.ToCard().value_left)}";
 

@@ -8,21 +8,18 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>
-/// Lets the player raise a blaster and shoot. Shots go where the barrel points: it follows the view, but sways with breath and jumps.
-/// </summary>
+/// <summary>Lets the player raise a blaster and shoot.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Aiming : AvatarPart
 {
     private static readonly Engagement Kind = new("aims", Bars.None, Bars.Talking);
 
-    /// <summary>Seconds for loading a shot.</summary>
     private const float LoadTime = 0.8f;
 
-    /// <summary>Least metres from the avatar to the point at which the barrel points. It can't turn towards a wall beside the hand.</summary>
+    // The barrel can't turn towards a wall beside the hand.
     private const float Nearest = 1f;
 
-    /// <summary>Seconds for which a short press is held, so that other players' games receive it.</summary>
+    // Other players' games would miss a shorter press.
     private const double Told = 0.12;
 
     private readonly List<Shot> _shots = [];
@@ -33,7 +30,7 @@ public sealed class Aiming : AvatarPart
     private double _pausesUntil;
     private double _toldUntil;
 
-    /// <summary>Raised for each shot with the hits of its beams, also if there are none.</summary>
+    /// <summary>Contains an entry for each beam of a shot, also if it hit nothing.</summary>
     public event Action<IReadOnlyList<Shot>>? Fired;
 
     private static FollowCamera? Eye => UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();
@@ -42,7 +39,6 @@ public sealed class Aiming : AvatarPart
 
     public bool IsUp => Body.m_CrossbowAim;
 
-    /// <summary>Whether the tool in the hand can shoot without being loaded first.</summary>
     public bool IsReady => _isLoaded || Tool is not { NeedsLoading: true };
 
     public void Aim()
@@ -53,7 +49,6 @@ public sealed class Aiming : AvatarPart
         }
         else if (Tool is { Barrel: not null } && Eye is { } eye)
         {
-            // The phone would be in the way.
             eye.View = eye.View == CameraView.Eyes ? CameraView.Eyes : CameraView.Shoulder;
             Engagements.Begin(Kind with { Begins = Raise, Ends = Lower });
             AudioManagerArchive.Instance.playAudioClick3();
@@ -76,7 +71,6 @@ public sealed class Aiming : AvatarPart
         }
     }
 
-    /// <summary>Shoots, and continues while the key is down. An unloaded tool is loaded instead.</summary>
     public void Shoot()
     {
         _isHeld = true;
@@ -112,7 +106,6 @@ public sealed class Aiming : AvatarPart
         }
     }
 
-    /// <summary>Moves the camera to its place for aiming.</summary>
     internal void ComeCloser()
     {
         var config = SaveGame.Instance.newJSON.jsonConfig;
@@ -146,7 +139,6 @@ public sealed class Aiming : AvatarPart
         _sight = null;
     }
 
-    /// <summary>Shows the hands and their tool in the view through the avatar's eyes.</summary>
     private void ShowSight(FollowCamera eye)
     {
         if (eye.View != CameraView.Eyes)
@@ -161,7 +153,7 @@ public sealed class Aiming : AvatarPart
         }
     }
 
-    /// <summary>The point in the middle of the view. Things nearer to the camera than the avatar don't count.</summary>
+    /// <summary>Things between the camera and the avatar don't count.</summary>
     private Vector3 Goal(Transform eye)
     {
         var from = eye.Position + (eye.Forward * MathF.Max(0f, Vector3.Dot(Transform.Position - eye.Position, eye.Forward)));
@@ -179,7 +171,6 @@ public sealed class Aiming : AvatarPart
         return from + (eye.Forward * Trigger.Farthest);
     }
 
-    /// <summary>Whether the avatar walks backwards with a lent blaster, which lowers it.</summary>
     private bool GoesBack => Body.m_Animator?.GetFloat(PaceMeter.Forward) < -0.2f && Tool?.Lent.Length > 0;
 
     private void TryShot()

@@ -3,7 +3,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <param name="Damage">Points of life that the blow takes.</param>
 /// <param name="Size">Size of the number above the target.</param>
 public readonly record struct Blow(long Damage, MotionTextManager.DoColor Color, int Size)
 {

@@ -6,51 +6,39 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>
-/// A kind of tool that players carry on their back and use in the right hand. A player can carry one of each kind.
-/// Each kind is a block of the table "carried-tools".
-/// </summary>
+/// <summary>A kind of tool from the table "carried-tools". A player can carry one of each kind.</summary>
 /// <param name="Name">Name in saved games and on the server.</param>
 public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse Use, ToolPose OnBack, ToolPose InHand)
 {
     [Listed]
     private static readonly CarriedTool[] Usual = [.. TextTable.Read("carried-tools").Blocks.Select(Read)];
 
-    /// <summary>All kinds, in the order in which players switch between them.</summary>
+    /// <summary>In the order in which players switch between them.</summary>
     public static IReadOnlyList<CarriedTool> All => Doors.All<CarriedTool>();
 
-    /// <summary>Model that shows in the player's view while aiming.</summary>
     public string Sight { get; init; } = "";
 
-    /// <summary>Sound of a shot, or of a blow that hits.</summary>
     public string Sound { get; init; } = "";
 
-    /// <summary>Seconds between two shots or blows.</summary>
     public float Pause { get; init; }
 
-    /// <summary>Effect of a shot; null for tools that don't shoot.</summary>
+    /// <summary>Null for tools that don't shoot.</summary>
     public Barrel? Barrel { get; init; }
 
-    /// <summary>Template of the tool as found in maps; empty for a lent tool.</summary>
+    /// <summary>Empty for a lent tool.</summary>
     public string Found { get; init; } = "";
 
-    /// <summary>
-    /// Template of a lent tool. Players get it at certain places, and it disappears when they put it away.
-    /// </summary>
+    /// <summary>Empty for a tool from maps. A lent tool disappears when it is put away.</summary>
     public string Lent { get; init; } = "";
 
-    /// <summary>Whether the tool never blocks the aiming view while it isn't in the hand.</summary>
     public bool IsSmall { get; init; }
 
-    /// <summary>Recommended use, shown where players choose a tool.</summary>
     public string GoodFor { get; init; } = "";
 
     public string Icon { get; init; } = "";
 
-    /// <summary>Whether the tool must be loaded before each shot.</summary>
     public bool NeedsLoading { get; init; }
 
-    /// <summary>The page of the action menu that opens while the tool is in the hand; empty for none.</summary>
     public string Page { get; init; } = "";
 
     public static CarriedTool? Of(SceneObject thing) => All.FirstOrDefault(t => t.Tag == thing.Tag);

@@ -11,7 +11,6 @@ public sealed class Cleaning : AvatarPart
 {
     private static readonly Engagement Kind = new("cleans", Bars.Walking | Bars.Posture, Bars.Posture | Bars.Talking);
 
-    /// <summary>Seconds between two wipes.</summary>
     private const float WipeEvery = 1.1f;
 
     public void Toggle()

@@ -4,16 +4,13 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A foam dart with a sucker. It flies, and sticks for a while to what it hits.</summary>
+/// <summary>A foam dart that sticks to what it hits.</summary>
 public sealed class Dart : Component
 {
-    // Metres per second.
     private const float Speed = 38f;
 
-    // Seconds for which the dart sticks.
     private const float Sticks = 15f;
 
-    // Half the dart's length in metres.
     private const float Half = 0.06f;
 
     private Vector3 _from, _to;

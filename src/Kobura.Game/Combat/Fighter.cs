@@ -12,10 +12,8 @@ public sealed class Fighter : AvatarPart
 {
     private GearTotals Gear => Object.Get<Presence>()?.Gear ?? default;
 
-    /// <summary>The account, which adds to the strength of the gear.</summary>
     private BasicUser? Account => IsOwn ? AllStaticMemberVariable.basicUser : null;
 
-    /// <summary>Bonus from potions and finds; known only in the player's own game.</summary>
     private Boosts? Boosts => IsOwn ? World.Get<Boosts>() : null;
 
     public long Strongest => Might.StrongestOf(Gear);

@@ -11,7 +11,7 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class FoundTools : AvatarPart
 {
-    // Found tools that don't come along into this map. The player can find others of their kind here.
+    // Losing another tool of their kind in this map doesn't lose them.
     private CarriedTool[] _atHome = [];
 
     private static List<string> Names => SaveGame.Instance.newJSON.jsonPossession.foundTools;

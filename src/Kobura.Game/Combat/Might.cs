@@ -10,19 +10,15 @@ namespace Kobura.Game.Combat;
 /// <param name="Critical">Damage that the account adds to a lucky blow, up to five times.</param>
 public sealed record Might(GearTotals Gear, long Damage = 0, int Chance = 0, long Critical = 0)
 {
-    // Upper limits for the strength from the shop and for the factor of all boosts.
     private const long MostBought = 5000, MostBoost = 9;
 
-    /// <summary>Size of the number above the target for usual, special and lucky blows.</summary>
     private const int UsualSize = 120, SpecialSize = 170, LuckySize = 270;
 
-    /// <summary>Factors for the gear's least and greatest damage in each special blow.</summary>
     private static readonly (int Least, int Most)[] Specials = [(2, 7), (1, 8), (3, 6), (1, 10)];
 
-    /// <summary>Factor for the damage from potions and the like. Extra damage of lucky blows isn't multiplied.</summary>
     public int Boost { get; init; } = 1;
 
-    /// <summary>The greatest damage of a special blow with this gear, with everything that can be bought, drunk and found.</summary>
+    /// <summary>Includes everything that can be bought, drunk and found.</summary>
     public static long StrongestOf(GearTotals gear) => (((Specials[^1].Most * (long)Math.Max(1, gear.Most)) + MostBought) * MostBoost) + gear.Critical + (5 * MostBought);
 
     /// <param name="special">Number of a special blow; 0 for a usual one.</param>

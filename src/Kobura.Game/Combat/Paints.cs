@@ -3,23 +3,20 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The special paint of an avatar, and the kind that is loaded.</summary>
+/// <summary>The special paint of an avatar.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Paints : AvatarPart
 {
-    /// <summary>Seconds for which a boost strengthens shots.</summary>
     private const float StrongTime = 45f;
 
-    // Most boosts that work at the same time.
     private const int MostStrong = 2;
 
     private readonly int[] _left = new int[Enum.GetValues<PaintKind>().Length];
     private readonly Queue<double> _strongUntil = [];
 
-    /// <summary>Factor for the strength of shots, apart from what special paint adds.</summary>
     public int Strength => 1 << _strongUntil.Count;
 
-    /// <summary>The loaded kind; null for plain paint, which never runs out.</summary>
+    /// <summary>Null for plain paint, which never runs out.</summary>
     public PaintKind? Loaded { get; private set; }
 
     public int Left(PaintKind kind) => _left[(int)kind];
@@ -41,7 +38,6 @@ public sealed class Paints : AvatarPart
         }
     }
 
-    /// <summary>Uses one shot and gives its paint.</summary>
     public PaintKind? Spend()
     {
         var spent = Loaded;
@@ -53,7 +49,6 @@ public sealed class Paints : AvatarPart
         return spent;
     }
 
-    /// <summary>Loads the next kind of which shots are left, or plain paint after the last kind.</summary>
     public void LoadNext()
     {
         int next = Loaded is { } now ? (int)now + 1 : 0;
@@ -74,7 +69,6 @@ public sealed class Paints : AvatarPart
         }
     }
 
-    /// <summary>Shows a message only if a blaster is in the hands, as it would make no sense otherwise.</summary>
     private void TellShooter(string text)
     {
         if (Object.Get<ToolBelt>()?.InHand?.Barrel is not null)

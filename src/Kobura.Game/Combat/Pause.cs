@@ -4,11 +4,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The rest that a player needs after defeating somebody, before the next blow. A gauge shows its progress.</summary>
+/// <summary>The rest that a player needs after defeating somebody, before the next blow.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Pause : AvatarPart
 {
-    /// <summary>Length of the rest in seconds.</summary>
     private const float Takes = 40f / 11f;
 
     private readonly ProgressBar _gauge = new() { Name = "pause", Width = 120f, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 150f), Visible = false };

@@ -17,23 +17,18 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.Avatar)]
 public sealed class Sparring : AvatarPart, IInHands
 {
-    // Seconds between full punches, and longer pause after the second and third one.
     private const double PunchPause = 0.5;
     private const double ComboPause = 0.7;
 
-    // Metres within which a blow hits creeps and the like in any direction.
     private const float Sweep = 1.9f;
 
-    // Metres within which a puppet counts as an opponent, so that the avatar's head mustn't hide it.
     private const float Opponent = 6f;
 
-    // Metres within which a person counts as the target, and a creep as an attacker.
     private const float Meant = 6f;
 
-    // Seconds between two explanations why a blow has no effect.
     private const double Silence = 20d;
 
-    // Seconds after a talk in which a click still belongs to its last line.
+    // A click right after a talk still belongs to its last line.
     private const double SecondsAfterTalk = 1d;
 
     private static readonly (string, string)[] Gear = [("Strike", "Swing")], Fists = [("Strike", "Fend off the creep")];
@@ -43,13 +38,11 @@ public sealed class Sparring : AvatarPart, IInHands
     private double _silentUntil;
     private Routine? _punchEnds;
 
-    /// <summary>Number of the next full punch in a row, from 1.</summary>
     private int _punches = 1;
 
-    /// <summary>The tool in the hand. Weapons from the bag swing like the foam swords of the maps.</summary>
+    /// <summary>Weapons from the bag swing like a foam sword.</summary>
     private CarriedTool Tool => Object.Get<ToolBelt>()?.InHand ?? CarriedTool.All[0];
 
-    /// <summary>Whether a blow with the tool in the hand would hit a target now.</summary>
     internal bool WouldHit
     {
         get
@@ -75,11 +68,9 @@ public sealed class Sparring : AvatarPart, IInHands
     private bool HasEmptyHands =>
         !IsArmed && Object.Get<ToolBelt>()?.InHand is null && Object.Get<Musician>()?.HasTool != true && Body is { HeldThing: null, m_SitPose1: false, m_Crawling: false };
 
-    /// <summary>Whether a creep chases the player, who can then fight with the fists.</summary>
     private bool IsBothered => IsOwn && HasEmptyHands
         && World.Live<Creep>().Any(c => c is Creep { HasNoticed: true } && Vector3.Distance(c.Transform.Position, Transform.Position) < Meant);
 
-    /// <summary>Throws a punch, or uses the tool in the hand.</summary>
     [MenuAction("UTIL_LVL2_FIGHT", "V4")]
     public void Spar()
     {
@@ -97,7 +88,6 @@ public sealed class Sparring : AvatarPart, IInHands
         }
     }
 
-    /// <summary>Swings the tool in the hand once. Another swing must wait for the end.</summary>
     public void Swing()
     {
         if (Body is { m_Action: false, m_Crawling: false } body && IsReady && Rest(Tool.Pause, refusal: ""))
@@ -110,7 +100,7 @@ public sealed class Sparring : AvatarPart, IInHands
 
     bool IInHands.LooksAhead => IsOwn && World.Live<Puppet>().Any(p => Vector3.Distance(p.Transform.Position, Transform.Position) < Opponent);
 
-    /// <summary>Punches, or swings the weapon. While the weapon is put away, a click at a person is meant for a talk.</summary>
+    /// <summary>While the weapon is put away, a click at a person is meant for a talk.</summary>
     void IInHands.Use()
     {
         if (World.Time.Now - DialogueManager.Instance.LastEnded < SecondsAfterTalk)
@@ -141,14 +131,13 @@ public sealed class Sparring : AvatarPart, IInHands
         }
     }
 
-    /// <summary>Applies the effect of a swing. All players' games call this.</summary>
+    /// <summary>All players' games call this.</summary>
     internal void Land()
     {
         Object.Get<Presence>()?.Draw();
         StartRoutine(Strike(0.36f, Tool.Sound, tickles: true));
     }
 
-    /// <summary>Throws one punch. If it comes too soon, only the movement shows.</summary>
     private void Punch()
     {
         if (IsReady && World.Time.Now - _lastPunch >= (_punches is 3 or 4 ? ComboPause : PunchPause))
@@ -174,14 +163,13 @@ public sealed class Sparring : AvatarPart, IInHands
 
     private bool IsReady => Object.Get<Pause>()?.IsOver != false;
 
-    /// <summary>The damage of a blow. Weapons from the bag use the player's gear.</summary>
     private Hit Blow() => IsArmed ? Object.Get<Fighter>()!.Strike().By(Object) : new(World.Random.Next(3, 7), Object) { Tickles = true };
 
-    /// <summary>Possible targets nearby, such as creeps and puppets. Things that exist in one game only are hit only there.</summary>
+    /// <summary>Things that exist in one game only are hit only there.</summary>
     private IEnumerable<Life> Around() => World.All<Life>().Where(l =>
         l.Object.Get<Dizziness>() is null && (IsOwn || l.Object.Get<NetView>() is not null) && Vector3.Distance(l.Transform.Position, Transform.Position) < Sweep);
 
-    /// <summary>Finds the things ahead, and gives the point around which they lie.</summary>
+    /// <summary>Gives the point around which the things lie.</summary>
     private Vector3 Reach()
     {
         var at = Transform.Position + (Transform.Up * 0.75f) + (Transform.Forward * 0.75f);
@@ -190,7 +178,6 @@ public sealed class Sparring : AvatarPart, IInHands
         return at;
     }
 
-    /// <summary>The life of another person; null for things and for the avatar itself.</summary>
     private Life? WhomOf(Collider met) => Life.Of(met) is { } life && life.Object != Object && life.Object.Get<Dizziness>() is not null ? life : null;
 
     private IEnumerable<Wait> Strike(float after, string sound, bool tickles)

@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A row of the player's tools in edition KX. A click takes a tool into the hand or puts it away.</summary>
 [PartOf(Home.Map)]
 [Screen("tool-bar")]
 public sealed partial class ToolBar : Screen

@@ -15,7 +15,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
 {
     public static readonly Engagement Kind = new("holds a tool", Bars.Hand, Bars.OtherHand);
 
-    // Scale of tools on the back, as full-sized ones would hide the avatar.
+    // Full-sized tools on the back would hide the avatar.
     private const float Stowed = 0.7f;
 
     private static readonly (string, string)[]
@@ -33,10 +33,8 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
 
     private readonly Dictionary<CarriedTool, SceneObject> _carried = [];
 
-    // Index of the kind that was last held.
     private int _last = -1;
 
-    // Whether the player has put the tool away on purpose, so that no message is needed.
     private bool _isAsked;
 
     public CarriedTool? InHand => ThingInHand is { } thing ? CarriedTool.Of(thing) : null;
@@ -67,10 +65,8 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
 
     public SceneObject? ThingInHand { get => field is { IsDestroyed: false } ? field : null; private set; }
 
-    /// <summary>The avatar's tools, in the order of switching.</summary>
     public IEnumerable<CarriedTool> All => CarriedTool.All.Where(k => Carried(k) is not null);
 
-    /// <summary>Hangs a tool from the map on the back. A second one of its kind stays in the map.</summary>
     public bool PickUp(SceneObject thing)
     {
         if (!HangOn(thing))
@@ -88,7 +84,6 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         return true;
     }
 
-    /// <summary>Hangs a tool on the back without a sound or a message.</summary>
     internal bool HangOn(SceneObject thing)
     {
         if (CarriedTool.Of(thing) is not { } kind || Carried(kind) is not null || !Claims.Take(thing, Object))
@@ -139,7 +134,6 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         }
     }
 
-    /// <summary>Hides large tools on the back from the player's own view, or shows them again.</summary>
     internal void ShowLarge(bool shows)
     {
         foreach (var kind in All.Where(k => !k.IsSmall && k != InHand))

@@ -11,7 +11,6 @@ namespace Kobura.Game.Combat;
 [Screen("arena-board")]
 public sealed partial class ArenaBoard : Screen
 {
-    /// <summary>Seconds between two updates.</summary>
     private const float LookEvery = 0.25f;
 
     private float _untilLook;

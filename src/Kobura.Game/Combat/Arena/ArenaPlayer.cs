@@ -7,24 +7,21 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Lets an avatar take part in the paint arena. Between players, toys take life only there. Whoever has no blaster gets one on the field.</summary>
+/// <summary>Lets an avatar take part in the paint arena. Between players, toys take life only there.</summary>
 [PartOf(Home.Avatar)]
 public sealed class ArenaPlayer : AvatarPart, IShown
 {
-    // Percent of the usual size below which an avatar can't take part, since it would be hard to hit.
+    // A smaller avatar would be hard to hit.
     private const int Smallest = 85;
 
-    // Metres between a returning player and others, and most attempts to draw such a place.
     private const float Apart = 6f;
     private const int Tries = 20;
 
-    // Seconds after a hit in which further hits don't count, so that players can take cover.
+    // Time to take cover after a hit.
     private const float Safe = 1.25f;
 
-    // Seconds between two messages about hits that take no life.
     private const double Told = 20d;
 
-    // Seconds between two such messages for blows with toys.
     private const double ToldOfToys = 600d;
 
     private static readonly CarriedTool Blaster = CarriedTool.All.First(static t => t.Tag == AllStaticMemberVariable.Tag.WEAPON_RIFLE);
@@ -37,16 +34,14 @@ public sealed class ArenaPlayer : AvatarPart, IShown
 
     public bool IsIn { get; private set; }
 
-    /// <summary>How often the player has beaten others in this match.</summary>
     public int Wins { get; internal set; }
 
-    /// <summary>Why the player's avatar can't take part with its present look; empty if it can.</summary>
+    /// <summary>Empty if the avatar can take part.</summary>
     private string Unfairness =>
         Object.Get<Growing>() is { Size: < Smallest } ? "You are too small for the arena"
         : Object.Get<Disguise>() is { IsUnseen: true } ? "In the arena everybody has to see you"
         : "";
 
-    /// <summary>Whether both players are in the arena, so that they can take life from each other.</summary>
     public static bool AreBothIn(SceneObject? one, SceneObject other) => one?.Get<ArenaPlayer>() is { IsIn: true } && other.Get<ArenaPlayer>() is { IsIn: true };
 
     int IShown.Length => 2;
@@ -69,7 +64,6 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         {
             if (IsOwn && hit.Tickles && !life.IsOut && World.Time.Now > _silentUntil)
             {
-                // Blasters hit several times a second, but one message is enough.
                 _silentUntil = World.Time.Now + 3d;
                 World.Interface.Notice($"\"{hit.By!.Get<Avatar>()!.Name}\" has hit you");
             }
@@ -100,7 +94,6 @@ public sealed class ArenaPlayer : AvatarPart, IShown
 
         Play(isThere && refusal.Length == 0);
 
-        // A returning player can continue at once.
         bool isOut = Object.Get<Life>()!.IsOut;
         if (_wasOut && !isOut && IsIn)
         {
@@ -110,7 +103,6 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         _wasOut = isOut;
     }
 
-    /// <summary>A random place for the return, away from other players and from the place of the defeat if possible.</summary>
     internal SceneObject? WayBack()
     {
         SceneObject? spot = null;
@@ -125,7 +117,6 @@ public sealed class ArenaPlayer : AvatarPart, IShown
             World.Live<ArenaPlayer>().Any(p => Vector3.Distance(p.Transform.Position, at.Transform.Position) < Apart);
     }
 
-    /// <summary>Tells the player who has hit them for fun, and why their own hits take no life outside the arena.</summary>
     private void Explain(Hit hit)
     {
         if (IsOwn && hit.Tickles && hit.By?.Get<Avatar>() is { IsOwn: false } joker && !AreBothIn(hit.By, Object) && !Prank.IsForbidden(hit.By)

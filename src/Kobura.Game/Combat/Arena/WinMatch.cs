@@ -7,14 +7,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Reports that a player in the paint arena has won the match. The next match begins for all players.</summary>
+/// <summary>Reports that a player in the paint arena has won the match.</summary>
 [Deed("win match", InTurn = true, Every = 5f)]
 public sealed record WinMatch : RoomDeed
 {
-    /// <summary>How often a player has to beat others to win.</summary>
     public const int Wins = 3;
 
-    // Height of the stars above the winner's feet, in metres.
     private const float Cheer = 1.5f;
 
     public override void Happen(Doer by)

@@ -7,17 +7,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Helps a player to aim: ducking, holding the breath, measuring distances and showing the last hits.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class AimSkills : AvatarPart
 {
-    // Greatest strength of the sway, from 0 to 1, while the player holds the breath.
     private const float Held = 0.1f;
 
-    /// <summary>Seconds between two ducks.</summary>
     private const float DuckEvery = 0.7f;
 
-    // Limits in metres for the view over the shoulder: distance from the avatar, and distance to the side.
     internal const float Nearest = 0.9f, Farthest = 2.1f, Slightest = 0.3f, Widest = 0.9f;
 
     /// <summary>Metres by which one press moves the view: nearer or further, and to the side.</summary>
@@ -33,7 +29,6 @@ public sealed class AimSkills : AvatarPart
 
     private bool IsAiming => Body.m_CrossbowAim;
 
-    /// <summary>Sets the blaster's sway from its weight and the player's breath.</summary>
     internal void Settle(Barrel barrel)
     {
         _trigger.Sway = Breath.IsOn ? MathF.Min(1f, Held / MathF.Max(barrel.Weight, 0.01f)) : 1f;
@@ -121,7 +116,6 @@ public sealed class AimSkills : AvatarPart
         }
     }
 
-    /// <summary>Moves the camera of the aiming view. The new position is kept.</summary>
     private void Shift(float away, float aside)
     {
         var config = SaveGame.Instance.newJSON.jsonConfig;

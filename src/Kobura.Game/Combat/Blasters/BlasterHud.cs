@@ -10,7 +10,6 @@ namespace Kobura.Game.Combat;
 [Screen("blaster")]
 public sealed partial class BlasterHud : Screen
 {
-    /// <summary>Seconds between two updates.</summary>
     private const float LookEvery = 0.1f;
 
     private float _untilLook;
@@ -57,17 +56,13 @@ public sealed partial class BlasterHud : Screen
         {
             var magazine = player.Get<Magazine>()!;
 
-            // Only edition QEV limits the shots, so the others show no reserve.
+            // Without paint fights, the blaster refills by itself.
             return EditionHas.PaintFights ? $"{magazine.Loaded} loaded, {magazine.Total - magazine.Loaded} in reserve" : $"{magazine.Loaded} loaded";
         }
 
         return player.Get<Paints>() is { Loaded: { } kind } paints && !tool.NeedsLoading ? $"{paints.Left(kind)} special shots" : "";
     }
 
-    /// <summary>
-    /// Name and distance of the target. A blaster of the range shows them while the player measures, and always in edition QEV.
-    /// Other tools show only the name, in the view through the avatar's eyes.
-    /// </summary>
     private static (string Name, string Distance) Target(SceneObject player, CarriedTool tool, Collider? met)
     {
         var view = UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();

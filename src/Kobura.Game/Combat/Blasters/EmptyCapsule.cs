@@ -3,13 +3,12 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>An empty paint capsule, which jumps out of the blaster's side after a shot and falls to the ground.</summary>
+/// <summary>An empty paint capsule, which jumps out of the blaster's side after a shot.</summary>
 public sealed class EmptyCapsule : Component
 {
     // In metres per second squared.
     private const float Gravity = 9.81f;
 
-    // Seconds until the capsule disappears.
     private const float Lies = 2f;
 
     // Degrees per second.
@@ -18,7 +17,6 @@ public sealed class EmptyCapsule : Component
     private Vector3 _speed;
     private float _ground, _age;
 
-    /// <param name="isBig">Whether the capsule held paint for several beams.</param>
     public static void Throw(SceneObject blaster, bool isBig)
     {
         var from = blaster.Transform;

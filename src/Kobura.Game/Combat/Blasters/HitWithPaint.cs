@@ -7,21 +7,18 @@ using Kobura.Game.Multiplayer.Students;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Reports that a player's shot hit objects that the room shares. The game that owns each target subtracts the life.</summary>
+/// <summary>Reports that a player's shot hit objects that the room shares.</summary>
 /// <param name="Whom">Numbers of the networked objects.</param>
 /// <param name="Parts">Name of the part that was hit on each target; empty for the whole target.</param>
 /// <param name="Strengths">Points of life to subtract.</param>
-/// <param name="Cuts">See <see cref="Hit.Cuts"/>.</param>
 [Deed("hit with paint", Every = 0.1f)]
 public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths, bool Cuts) : RoomDeed
 {
-    /// <summary>Applies the hit to each target, here and in the games that own them.</summary>
     public static void Tell(World world, SceneObject shooter, IReadOnlyList<Shot> shots, bool cuts)
     {
         List<(int Whom, string Part, int Strength)> shared = [];
         foreach (var (met, life, strength) in shots)
         {
-            // Where the host has forbidden pranks, players can hit each other only in the arena.
             if (life is null || life.IsDestroyed || life.Object == shooter || Prank.IsForbidden(life.Object))
             {
                 continue;

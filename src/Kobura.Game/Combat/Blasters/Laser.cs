@@ -3,10 +3,9 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A beam of coloured light from a blaster to its target, with a dot at the end.</summary>
+/// <summary>The aiming light of a blaster, with a dot on the target.</summary>
 public sealed class Laser : Component
 {
-    /// <summary>Width of the beam and of the dot, in metres.</summary>
     private const float Width = 0.006f, Dot = 0.035f;
 
     private static readonly Mesh Beam = Box();

@@ -3,23 +3,21 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The shots left in a blaster of the paint range. An empty one refills by itself; in edition QEV only when the player chooses a blaster.</summary>
+/// <summary>The shots left in a blaster of the paint range.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Magazine : AvatarPart
 {
-    /// <summary>Shots in a full magazine, and all shots at the beginning.</summary>
     private const int Size = 40, Stock = 200;
 
     public int Loaded { get; private set; } = Size;
 
-    /// <summary>All shots left, including the loaded ones.</summary>
+    /// <summary>Includes the loaded ones.</summary>
     public int Total { get; private set; } = Stock;
 
     public void Add(int shots) => Total += shots;
 
     public void Refill() => (Loaded, Total) = Total == 0 ? (Size, Stock) : (Loaded, Total);
 
-    /// <summary>Takes one shot. Gives false if none is left.</summary>
     public bool Spend()
     {
         if (Total == 0 && EditionHas.PaintFights)

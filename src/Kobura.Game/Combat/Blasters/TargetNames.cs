@@ -25,6 +25,5 @@ public static class TargetNames
 
     public static string Of(SceneObject it) => it.Get<Avatar>() is { IsOwn: false } avatar ? avatar.Name : it.Get<Creep>() is not null ? "Creep" : Of(it.Name);
 
-    /// <summary>Unknown names, such as those of people, stay as they are.</summary>
     public static string Of(string name) => Names.GetValueOrDefault(name, name);
 }

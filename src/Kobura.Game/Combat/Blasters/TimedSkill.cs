@@ -8,14 +8,12 @@ public sealed record TimedSkill(string Icon, float Lasts, float Pause)
     private double _began = double.NegativeInfinity;
     private double _now;
 
-    /// <summary>Remaining part of the skill's time, from 1 to 0.</summary>
     public float Left => Math.Clamp(1f - ((float)(_now - _began) / Lasts), 0f, 1f);
 
     public bool IsOn => _now < _began + Lasts;
 
     public bool IsResting => _now < _began + Pause;
 
-    /// <summary>Starts the skill. Gives false during its pause.</summary>
     public bool Begin()
     {
         if (IsResting)
@@ -27,10 +25,10 @@ public sealed record TimedSkill(string Icon, float Lasts, float Pause)
         return true;
     }
 
-    /// <summary>Ends the skill early. The next use is then possible earlier, too.</summary>
+    /// <summary>The next use is then possible earlier, too.</summary>
     public void End() => _began = Math.Min(_began, _now - Lasts);
 
-    /// <summary>Updates the time. Gives true when the skill has just ended.</summary>
+    /// <summary>Gives true when the skill has just ended.</summary>
     public bool Pass(double now)
     {
         bool wasOn = IsOn;

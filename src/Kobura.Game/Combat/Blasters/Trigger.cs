@@ -18,40 +18,28 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.Avatar, Order = 1)]
 public sealed class Trigger : AvatarPart, IShown
 {
-    /// <summary>Greatest range of a shot in metres.</summary>
     public const float Farthest = 450f;
 
-    // Metres from another player's blaster within which its paint is shown.
     private const float MarkSeen = 60f;
 
-    // Degrees of the sway and of the recoil at strength 1.
     private const float Sways = 0.8f, Jumps = 7f;
 
-    // Seconds in which half of the recoil fades.
     private const float Calms = 0.09f;
 
-    // Part of the aiming angle by which the back bends, as the hands are at the height of the chest.
     private const float Bends = 0.75f;
 
-    // Seconds for ducking, and for standing up again.
     private const float Ducks = 0.4f, Straightens = 0.3f;
 
-    // Metres by which a ducking player is lower.
     private const float Depth = 0.16f;
 
-    // Metres around the barrel within which a target is hit even if the muzzle is past it.
     private const float Elbows = 0.2f;
 
-    // Metres from a person's feet to the middle of the body.
     private const float Chest = 0.9f;
 
-    // Steps per degree of the direction that is sent to other players.
     private const float FineYaw = 4f;
 
-    // Seconds for which shots point at the target of a hit reported by another game.
     private const double Remembered = 0.6;
 
-    // Metres: height of a creep, and distance from the ground below the barrel at which it is still hit.
     private const float Knees = 0.6f, Feet = 0.45f;
 
     private readonly List<Laser> _lights = [];
@@ -66,22 +54,18 @@ public sealed class Trigger : AvatarPart, IShown
     private float _untilShot;
     private float _untilDone;
 
-    /// <summary>Whether the blaster is raised, with its light on.</summary>
     public bool IsUp { get; private set; }
 
-    /// <summary>Whether the player ducks behind cover. This ends when the hand no longer holds a blaster.</summary>
     public bool IsDucked { get; set; }
 
-    /// <summary>Whether the trigger is held down. The blaster then shoots repeatedly.</summary>
     public bool IsPulled { get; set; }
 
-    /// <summary>Factor for the sway, below 1 while the player holds the breath.</summary>
     public float Sway { get; set; } = 1f;
 
-    /// <summary>The loaded special paint; null for plain paint.</summary>
+    /// <summary>Null for plain paint.</summary>
     public PaintKind? Paint { get; set; }
 
-    /// <summary>The point at which the player aims. For other players it is known only after a hit; at other times only the direction is.</summary>
+    /// <summary>Another player's point is known only for a moment after a hit.</summary>
     internal Vector3? Goal { get; set; }
 
     private CarriedTool? Tool => Object.Get<ToolBelt>()?.InHand;
@@ -108,7 +92,6 @@ public sealed class Trigger : AvatarPart, IShown
         Raise((told[0] & 1) > 0);
     }
 
-    /// <summary>Receives a hit from another game. The next visible shots point at its target.</summary>
     internal void Meet(Transform whom) => (_met, _metUntil) = (whom, World.Time.Now + Remembered);
 
     public void Raise(bool isUp)
@@ -176,7 +159,7 @@ public sealed class Trigger : AvatarPart, IShown
             || Finds(chest, mouth - chest, length, out hit) || Finds(mouth, way, Farthest, out hit);
     }
 
-    /// <summary>Whether the barrel is held over a creep. A creep at the feet is hard to aim at, so this counts as a hit.</summary>
+    /// <summary>A creep at the feet is hard to aim at, so a barrel held over it counts as a hit.</summary>
     private bool IsOverCreep(Vector3 mouth, out CastHit hit)
     {
         hit = default;
@@ -198,7 +181,7 @@ public sealed class Trigger : AvatarPart, IShown
 
     private static bool IsRoomOfPuppet(Collider met) => met is CharacterBody && met.Object.Get<Puppet>() is not null;
 
-    /// <summary>Casts a ray. Puppets are hit at their parts, not at the capsule with which they walk.</summary>
+    /// <summary>Puppets are hit at their parts, not at the capsule with which they walk.</summary>
     private bool Finds(Vector3 from, Vector3 way, float distance, out CastHit hit)
     {
         way = Vector3.Normalize(way);

@@ -9,16 +9,11 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>
-/// A small monster that walks around, notices the player, runs after them and bumps into them. It exists only in the player's own game; others in the
-/// room don't see it.
-/// </summary>
+/// <summary>A small monster that exists only in the player's own game; others in the room don't see it.</summary>
 public sealed class Creep : Component
 {
-    // Scale of the smallest and the largest creep.
     private const float Smallest = 0.8f, Largest = 1.4f;
 
-    // Metres between the feet and the sign above.
     private const float Above = 1f;
 
     private static readonly Color Calm = Color.White, Alert = Color.FromHex("#FFEB04"), Cross = Color.FromHex("#FF5A4E");
@@ -27,13 +22,10 @@ public sealed class Creep : Component
     private TextLabel _sign = null!;
     private string _name = "";
 
-    /// <summary>Whether the creep has seen the player.</summary>
     public bool HasNoticed { get; set; }
 
-    /// <summary>Whether the player has hit the creep. It then notices them from farther away.</summary>
     public bool IsCross => _life.Left < _life.Most;
 
-    /// <summary>The corners of the creep's usual way.</summary>
     public IReadOnlyList<Vector3> Round { get; set; } = [];
 
     public int Corner { get; set; }

@@ -7,7 +7,6 @@ namespace Kobura.Game.Combat;
 /// <summary>Releases creeps when the player comes to this place, unless some are already out.</summary>
 public sealed class CreepTrap : Component
 {
-    /// <summary>Seconds between two checks for the player.</summary>
     private const float LookEvery = 0.3f;
 
     private float _untilLook;

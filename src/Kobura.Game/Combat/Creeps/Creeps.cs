@@ -9,13 +9,10 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Releases creeps: many on the player's request, and a few by the river.</summary>
 public static class Creeps
 {
-    /// <summary>Creeps released on the player's request, and creeps released by the river.</summary>
     private const int OnRequest = 20, ByTheRiver = 5;
 
-    /// <summary>Metres around a corner of their way within which creeps appear.</summary>
     private const float ScatteredWithin = 3f;
 
     [Listed(Order = 15)]

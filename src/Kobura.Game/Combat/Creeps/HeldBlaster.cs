@@ -9,16 +9,13 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The blaster in a student's hand. Other players in the room see the blaster and its shots.</summary>
+/// <summary>The blaster in a student's hand.</summary>
 public sealed class HeldBlaster : Component
 {
-    /// <summary>In metres: reach for picking up a blaster, distance from the body to the muzzle, and greatest range.</summary>
     private const float Reach = 6f, FromMouth = 0.45f, Farthest = 16f;
 
-    // Downward slope of a shot of which only the direction is known.
     private const float Falls = 0.12f;
 
-    // Least seconds between two shots that another game can request.
     private const double Pause = 0.5;
 
     private SceneObject? _blaster;
@@ -29,7 +26,7 @@ public sealed class HeldBlaster : Component
 
     public bool IsThere => _blaster is { IsDestroyed: false };
 
-    /// <summary>The state sent to other players: 0 for empty hands. It changes with each shot.</summary>
+    /// <summary>0 for empty hands. Changes with each shot.</summary>
     internal byte Told => (byte)(IsThere ? 1 + (_shots % 100) : 0);
 
     private Vector3 Mouth => Transform.Position + new Vector3(0f, 0.85f, 0f) + (Transform.Forward * FromMouth);
@@ -67,7 +64,6 @@ public sealed class HeldBlaster : Component
         _blaster = null;
     }
 
-    /// <summary>Shoots at a place, visible and audible to all players. Gives the collider that was hit.</summary>
     internal Collider? Shoot(Vector3 at)
     {
         _shots++;
@@ -84,7 +80,6 @@ public sealed class HeldBlaster : Component
         return hit.Collider;
     }
 
-    /// <summary>Repeats the shots of the game that controls the student, at a limited rate.</summary>
     internal void Show(byte told) => _toShow = told;
 
     private void Follow(byte told)

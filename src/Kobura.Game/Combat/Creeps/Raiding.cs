@@ -8,16 +8,13 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The behaviour of a <see cref="Creep"/>: it walks its way, and runs at the player when it sees them.</summary>
+/// <summary>The behaviour of a <see cref="Creep"/>.</summary>
 internal static class Raiding
 {
-    // Metres at which a creep notices the player, at which it gives up, and at which it bumps into them.
     private const float Sight = 10f, Lost = 17f, Touch = 0.95f;
 
-    // Seconds between two checks, and longest chase in seconds.
     private const float LookEvery = 0.25f, MostSeconds = 14f;
 
-    // Speed in metres per second that a bump gives to the player.
     private const float Bump = 4.5f;
 
     [Listed]
@@ -30,7 +27,6 @@ internal static class Raiding
             Insists = true, Rests = 2.5f,
         };
 
-    /// <summary>The player that the creep can chase. Players who have just got up are left alone for a while.</summary>
     private static SceneObject? Prey(Mind mind, float within) =>
         Avatar.Own(mind.World)?.Object is { } player && Acts.IsNear(player.Transform.Position, mind.Transform.Position, within)
             && player.Get<Life>() is { IsOut: false } && player.Get<Respite>() is not { IsOn: true } ? player : null;

@@ -7,16 +7,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A student who follows the player. She takes a blaster that lies near her and fights in her own style.</summary>
+/// <summary>Lets a student who follows the player fight with a blaster that lies nearby.</summary>
 public sealed class Recruit : Component
 {
-    // Seconds between two checks, and between two shots.
     private const float LookEvery = 0.4f, Pause = 1.1f;
 
-    // Metres of sight, and metres around the player that she guards.
     private const float Sight = 11f, NearPlayer = 5f;
 
-    // Points of life that a shot takes: least, and upper limit (exclusive).
     private const int Weakest = 3, Strongest = 10;
 
     private HeldBlaster _blaster = null!;

@@ -10,7 +10,6 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class Recruits : Component
 {
-    // Seconds between two looks for new followers.
     private const float LookEvery = 0.5f;
 
     private float _untilLook;

@@ -12,26 +12,23 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The effect of hits on players and students. A person without life gets dizzy and falls over.</summary>
+/// <summary>The effect of hits on players and students.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Dizziness : AvatarPart, IShown
 {
     private static readonly Engagement Kind = new("rests", Bars.Posture | Bars.Hands, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
 
-    /// <summary>Most seconds to wait until a sitting student has got up.</summary>
     private const float GettingUp = 3f;
 
-    // Seconds from the beginning of a fall until the person lies on the ground.
     private const float ToGround = 0.4f;
 
-    // Seconds without a hit after which life returns, and seconds for each point.
     private const float Healing = 15f;
     private const float HealEvery = 3f;
 
-    // Most points of life that one blow with a toy takes, so that nobody falls at the first one.
+    // Nobody falls at the first blow with a toy.
     private const int MostAtOnce = 6;
 
-    // Seconds after getting up in which a student isn't hit by other players, so that players can talk to them.
+    // Time to talk to a student who has got up, before other players can hit them again.
     private const double StaysUp = 15;
 
     private bool _isHelped;
@@ -39,10 +36,9 @@ public sealed class Dizziness : AvatarPart, IShown
 
     public Life Life { get; private set; } = null!;
 
-    /// <summary>Seconds for which a player lies on the ground, unless the hit sets another time or another player helps.</summary>
     public float RestTime { get; set; } = 5f;
 
-    /// <summary>The place where players without help get up; null for the place of the fall.</summary>
+    /// <summary>For a player whom nobody helps up; null for the place of the fall.</summary>
     public Func<Vector3>? ComesBackAt { get; set; }
 
     /// <summary>Time at which the player of this machine last helped this person up.</summary>
@@ -92,7 +88,6 @@ public sealed class Dizziness : AvatarPart, IShown
         }
     }
 
-    /// <summary>Makes a person stagger, unless they sit or are held.</summary>
     private void Stagger(Vector3 push)
     {
         if (push != Vector3.Zero && Body.m_Capsule is { Enabled: true, IsSimple: false } capsule && Engagements.Can(Bars.Walking))

@@ -4,15 +4,12 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Little stars that circle the head of a fallen person.</summary>
 public sealed class DizzyStars : Component
 {
     private const int Count = 4;
 
-    // Metres: height above the head, and radius of the circle.
     private const float Above = 0.42f, Round = 0.3f;
 
-    // Radians per second.
     private const float Pace = 2.6f;
 
     private readonly List<SceneObject> _stars = [];

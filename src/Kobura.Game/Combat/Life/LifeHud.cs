@@ -7,11 +7,10 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Shows the player's life beside the clock, unless it is full and no special paint is loaded. A click opens a card with all details.</summary>
+/// <summary>Shows the player's life beside the clock.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class LifeHud : Component
 {
-    // Least distance from the top of the window, and gap below other cards, in points.
     private const float Top = 96f, Gap = 8f;
 
     private readonly SkillsCard _card = new() { Visible = false };
@@ -29,7 +28,7 @@ public sealed class LifeHud : Component
     })
     { HasDoor = true };
 
-    /// <summary>The button in the pause menu, as the heart beside the clock is hidden at full life.</summary>
+    // The heart beside the clock is hidden at full life.
     [Listed(Order = 30)]
     private static readonly PauseRow InPause = new(static pause => new Button("Life and skills", () =>
     {

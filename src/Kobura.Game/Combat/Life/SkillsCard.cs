@@ -30,7 +30,7 @@ public sealed class SkillsCard : Panel
         Children.Add(rows);
     }
 
-    /// <param name="gear">Gear from the bag; null for bare hands and tools from maps.</param>
+    /// <param name="gear">Null for bare hands and tools from maps.</param>
     public void Show(Life life, Paints paints, GearTotals? gear)
     {
         long experience = ComesWithGifts ? Figure.Number("vw_exp") : SaveGame.Instance.newJSON.jsonMiyaneKoburaStats.miyanesExp;

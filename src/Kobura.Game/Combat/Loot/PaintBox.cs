@@ -10,19 +10,15 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A box that a beaten creep or puppet leaves behind. The player of this machine walks into it to get paint for the blaster.</summary>
+/// <summary>A box with paint for the blaster, which a beaten creep or puppet leaves behind.</summary>
 public sealed class PaintBox : Component
 {
-    // Metres within which a player picks up the box.
     private const float Near = 0.8f;
 
-    // Degrees by which the box turns in a second.
     private const float Turns = 40f;
 
-    // Scale of the model.
     private const float Size = 0.6f;
 
-    // Probabilities that a box also holds shock paint or fire paint.
     private const float WithShock = 0.12f, WithFire = 0.25f;
 
     private const int MostBoxes = 50;

@@ -11,7 +11,6 @@ namespace Kobura.Game.Combat;
 [Deed("end puppet", Every = 1f, Reach = MostAway, InTurn = true)]
 public sealed record EndPuppet(int Puppet, int Move) : RoomDeed
 {
-    /// <summary>Greatest distance in metres between the player and the puppet.</summary>
     public const float MostAway = 3f;
 
     public override Vector3? Where(World world) => Find(world)?.Transform.Position;

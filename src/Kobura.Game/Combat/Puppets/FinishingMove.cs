@@ -11,7 +11,6 @@ namespace Kobura.Game.Combat;
 /// <param name="Farther">Additional distance in metres, so that a toy held straight ahead only touches the straw.</param>
 public sealed record FinishingMove(int Number, string Title, int Toy = 0, bool IsBehind = false, float Farther = 0f)
 {
-    // Degrees by which a toy points along the arm instead of up.
     private const float Ahead = 50f;
 
     private static readonly string[] Toys =
@@ -30,15 +29,12 @@ public sealed record FinishingMove(int Number, string Title, int Toy = 0, bool I
         new(19, "High five"), new(20, "Leapfrog"), new(21, "Wave goodbye"), new(22, "Penalty kick", Farther: 0.45f),
     ];
 
-    /// <summary>Distance in metres at which the hands or the toy reach the puppet.</summary>
     public float Away => (Toy > 0 ? 0.95f : 0.67f) + Farther;
 
-    /// <summary>Name of the player's movement; the puppet has its own.</summary>
     public string Movement => $"finale-{Number}";
 
     public string Undoing => $"undone-{Number}";
 
-    /// <summary>Puts the toy into a person's hand. Gives null if the move needs none.</summary>
     internal SceneObject? GiveToy(SceneObject to)
     {
         if (Toy == 0 || to.Get<Skeleton>()?["RightHand"] is not { } hand)

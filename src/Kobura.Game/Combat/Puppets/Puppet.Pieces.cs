@@ -5,23 +5,19 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-// The pieces of a puppet, and how they come off.
 public sealed partial class Puppet
 {
     // Speed of a flying piece in metres per second.
     private const float Push = 3.5f;
 
-    // Seconds until a piece has shrunk away.
     private const float Rolls = 20f;
 
     private static readonly string[] Names = [.. PuppetShape.Pieces.Select(static p => p.Name)];
 
     private readonly SceneObject[] _pieces = new SceneObject[PuppetShape.Pieces.Length];
 
-    // Parts that came off before. They cost no extra life again.
     private readonly HashSet<string> _fell = [];
 
-    /// <summary>One bit for each missing piece.</summary>
     private uint _gone;
 
     public bool IsCrawling => !Has("LeftLegUp") || !Has("LeftLegDown") || !Has("RightLegUp") || !Has("RightLegDown");
@@ -30,7 +26,7 @@ public sealed partial class Puppet
 
     public static uint Mark(IEnumerable<string> pieces) => pieces.Aggregate(0u, static (all, p) => all | (1u << Array.IndexOf(Names, p)));
 
-    /// <summary>Builds the body. Call this before the component wakes.</summary>
+    /// <summary>Call this before the component wakes.</summary>
     internal void Build(Skeleton bones)
     {
         for (int i = 0; i < _pieces.Length; i++)
@@ -73,7 +69,6 @@ public sealed partial class Puppet
         _ => Has(part.Key),
     };
 
-    /// <summary>Removes a part with all parts that hang on it.</summary>
     private void Cut(string part, Vector3 way, bool isForced)
     {
         string side = part.StartsWith("Left", StringComparison.Ordinal) ? "Left" : "Right";
@@ -92,7 +87,7 @@ public sealed partial class Puppet
         }
     }
 
-    /// <summary>The half of the hips that comes off, drawn by lot; empty for none.</summary>
+    /// <summary>Empty if no half of the hips comes off.</summary>
     /// <param name="isForced">Whether the leg of this half must be gone. Otherwise the leg must still be there.</param>
     private string HipOff(bool isForced)
     {
@@ -101,7 +96,7 @@ public sealed partial class Puppet
         return Has(half) && Has(isRight ? "RightLegUp" : "LeftLegUp") != isForced ? half : "";
     }
 
-    /// <summary>The next quarter of the chest to come off: first any, then one of the other half. Empty if two are already gone.</summary>
+    /// <summary>Each half of the chest loses only one quarter, until the puppet falls to pieces.</summary>
     private string ChestOff()
     {
         bool[] there = [.. Enumerable.Range(1, 4).Select(i => Has($"Torso{i}"))];

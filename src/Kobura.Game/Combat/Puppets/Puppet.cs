@@ -10,34 +10,23 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>
-/// A straw puppet that follows the player who has hit it, until it falls to pieces. In a room the master's game controls it. All other
-/// games show the state that it sends.
-/// </summary>
+/// <summary>A straw puppet that follows the player who has hit it, until it falls to pieces.</summary>
 public sealed partial class Puppet : Component
 {
-    // In metres: distance to an aiming player, distance to others, whose foam swords must reach the puppet, and distance to the side.
     private const float NearShooter = 2f, Near = 1.6f, Aside = 0.6f;
 
-    // Metres per second of walking and of crawling.
     private const float Pace = 1.1f, CrawlingPace = 0.25f;
 
-    // Seconds between two updates of the puppet's way.
     private const float LookEvery = 0.3f;
 
-    // Seconds that a fallen puppet stays in the room, so that other players' games learn about its last pieces.
     private const float Farewell = 1f;
 
-    // Squares in the bar of remaining life.
     private const int Squares = 8;
 
-    // Least extra points of life that the puppet loses when a part comes off.
     private const int LeastExtra = 5;
 
-    // Seconds between the text about a hit and the text about the part that came off.
     private const float Between = 0.35f;
 
-    // Colours of the life bar with little and with full life, and dark rim of the number above it.
     private static readonly Color Weak = Color.FromHex("#FF9A85"), Strong = Color.FromHex("#8FE86A"), Dark = Color.FromHex("#2B2233");
 
     private readonly byte[] _now = new byte[ShownLength];
@@ -53,24 +42,20 @@ public sealed partial class Puppet : Component
     private float _untilLook;
     private bool _isKnown;
 
-    // Whether the puppet has fallen to pieces. Later messages of other games are ignored.
     private bool _hasFallen;
 
-    /// <summary>Size of a puppet's state in bytes: movement, life of each part, bits for lost pieces, and total life now and at first.</summary>
+    /// <summary>The last 8 bytes hold the missing pieces, the life points left and the life points at first.</summary>
     public static int ShownLength => MovementCode.Length + PuppetPart.All.Count + 8;
 
-    /// <summary>Whether this game controls the puppet.</summary>
     public bool IsDecidedHere => _view is null or { IsMine: true };
 
-    /// <summary>Life points left until the puppet falls to pieces.</summary>
     public int Left { get; private set; }
 
     public int Most { get; private set; }
 
-    /// <summary>Life points of each part, in the order of <see cref="PuppetPart.All"/>; less than 0 for a missing part.</summary>
+    /// <summary>In the order of <see cref="PuppetPart.All"/>; less than 0 for a missing part.</summary>
     public IEnumerable<int> Parts => PuppetPart.All.Select((p, i) => IsThere(p) ? _parts[i] : -1);
 
-    /// <summary>Whether a player is ending the puppet. It then stands still and ignores hits.</summary>
     public bool IsEnding => EndedBy is not null;
 
     internal SceneObject? EndedBy { get; private set; }
@@ -81,7 +66,6 @@ public sealed partial class Puppet : Component
         whom.Get<PuppetPlay>()?.BeFollowed();
     }
 
-    /// <summary>Stops the puppet for its last movement, which all players see.</summary>
     internal void BeginEnd(string movement, float seconds, SceneObject by)
     {
         EndedBy = by;
@@ -96,7 +80,6 @@ public sealed partial class Puppet : Component
             yield return Wait.Until(() => World.Time.Now >= end || by.IsDestroyed);
             if (by.IsDestroyed || !IsDecidedHere)
             {
-                // The player who was about to end it has left, or another game controls the puppet.
                 EndedBy = null;
                 yield break;
             }
@@ -159,10 +142,7 @@ public sealed partial class Puppet : Component
         legs.Destination = _target is { IsDestroyed: false } target ? PlaceBefore(target.Transform) : null;
     }
 
-    /// <summary>
-    /// The place where a player sees the puppet: in front, on the side of the camera's view. Behind the player, it would block
-    /// the camera. Null if it already stands there.
-    /// </summary>
+    /// <summary>A place where the player sees the puppet; null if it already stands there.</summary>
     private Vector3? PlaceBefore(Transform whom)
     {
         var way = Transform.Position - whom.Position;
@@ -179,7 +159,6 @@ public sealed partial class Puppet : Component
         float part = Most > 0 ? Math.Clamp(Left / (float)Most, 0f, 1f) : 0f;
         _label.Color = Color.FromParts(Math.Clamp((17f / MathF.Max(part, 0.07f) + 85f) / 255f, 0f, 1f), part, 0.25f);
 
-        // The number gets darker with less life, and then has a white rim.
         _label.Outline = part > 0.75f ? Dark : Color.White;
         int full = (int)MathF.Ceiling(part * Squares);
         (_bar.Text, _bar.Color) = (full > 0 ? new string('■', full) + new string('□', Squares - full) : "", Color.Lerp(Weak, Strong, part));
@@ -329,7 +308,7 @@ public sealed partial class Puppet : Component
         }
     }
 
-    /// <summary>Tells about a loss decided by another game: a whole arm, not each of its pieces.</summary>
+    /// <summary>Tells only of a whole arm, not of each of its pieces.</summary>
     private void SayLost(string[] pieces)
     {
         if (Left <= 0)
@@ -343,7 +322,6 @@ public sealed partial class Puppet : Component
         }
     }
 
-    /// <summary>Tells that a part came off, at its old place and after the damage of the hit.</summary>
     private void SayOff(PuppetPart part)
     {
         int extra = _extra;

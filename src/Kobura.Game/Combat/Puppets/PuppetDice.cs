@@ -8,7 +8,6 @@ public sealed class PuppetDice : Manager<PuppetDice>
 {
     private const string Coins = "1101100001000000011100111010110000111111011101001010100110100100";
 
-    /// <summary>Number of sets of protections.</summary>
     private const int Turns = 10;
 
     private int _next;
@@ -20,7 +19,6 @@ public sealed class PuppetDice : Manager<PuppetDice>
         return Coins[_next++] == '1';
     }
 
-    /// <summary>Number of the next set of protections, from 1.</summary>
     public int NextTurn() => _turn = (_turn % Turns) + 1;
 
     public (int[] Parts, int All) Draw()

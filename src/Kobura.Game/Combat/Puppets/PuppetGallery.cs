@@ -4,7 +4,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Shows straw puppets to developers: from ahead, behind and the side, with missing parts, and with all finishing moves.</summary>
+/// <summary>Shows straw puppets to developers.</summary>
 internal static class PuppetGallery
 {
     private static readonly string[][] Lost =

@@ -12,7 +12,6 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class PuppetLesson : AvatarPart
 {
-    // Metres around the middle of a stand within which the player shoots from there.
     private const float StandWidth = 3f;
 
     private bool _hasUsedStand, _hasSeenIdeas;

@@ -9,7 +9,7 @@ namespace Kobura.Game.Combat;
 /// <param name="Times">Factor for the life points that luck adds.</param>
 public sealed record PuppetPart(string Key, string Title, string Bone, Vector3 Middle, Vector3 Size, int Extra, float Times)
 {
-    /// <summary>All parts, in the order in which their life points are drawn.</summary>
+    /// <summary>In the order in which their life points are drawn.</summary>
     public static IReadOnlyList<PuppetPart> All { get; } =
     [
         new("RightLegDown", "Right Lower Leg", "RightLeg", new(0f, -0.12f, 0.02f), new(0.15f, 0.28f, 0.16f), 0, 5f),
@@ -32,7 +32,6 @@ public sealed record PuppetPart(string Key, string Title, string Bone, Vector3 M
 
     public bool IsProtection => Key.StartsWith("Helmet", StringComparison.Ordinal) || Key.EndsWith("Shield", StringComparison.Ordinal);
 
-    /// <summary>The protections of a puppet, by the number of their set.</summary>
     public static IReadOnlyList<string> WornBy(int turn) => turn switch
     {
         3 => ["PoliceShield"],

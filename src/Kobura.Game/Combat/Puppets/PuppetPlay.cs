@@ -12,17 +12,15 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Lets the player call straw puppets and end them with a joke, which is offered for a weakened puppet.</summary>
+/// <summary>Lets the player call straw puppets and end them with a joke.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class PuppetPlay : AvatarPart
 {
-    /// <summary>Name of the key that ends the offered puppet.</summary>
     internal const string Key = "Finish";
 
-    // Places of the puppets: metres ahead of the player and to the side.
+    // Metres ahead of the player and to the side.
     private static readonly Vector2[] One = [new(7f, 0f)], Six = [new(7f, 0f), new(7f, 6f), new(7f, -6f), new(14f, 0f), new(14f, -6f), new(14f, 6f)];
 
-    /// <summary>Distance in metres at which puppets are put before a wall.</summary>
     private const float FromWall = 1f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
@@ -35,17 +33,14 @@ public sealed class PuppetPlay : AvatarPart
 
     internal static string CallTitle => EditionHas.PaintFights ? "Call six straw puppets" : "Call a straw puppet";
 
-    /// <summary>Whether the player wants to see the life of all parts of the targeted puppet.</summary>
     public bool ShowsParts { get; private set; }
 
     internal bool HasCalled { get; private set; }
 
-    /// <summary>Whether a puppet has lost more than half its life, or the player was offered to finish one.</summary>
     internal bool HasWeakened { get; private set; }
 
     internal bool HasFinished { get; private set; }
 
-    /// <summary>Called after each hit by the player. The weaker the puppet, the more likely the game offers to finish it.</summary>
     internal void Consider(Puppet puppet)
     {
         BeFollowed();
@@ -66,7 +61,6 @@ public sealed class PuppetPlay : AvatarPart
         }
     }
 
-    /// <summary>Tells the player, once, what a following puppet does and how to send it home.</summary>
     internal void BeFollowed()
     {
         if (!_isTold)
@@ -169,10 +163,9 @@ public sealed class PuppetPlay : AvatarPart
         }
     }
 
-    /// <summary>The room's shared objects; null for a player alone.</summary>
+    /// <summary>Null for a player alone.</summary>
     private RoomWorld? Room => World.Room?.Room is null ? null : World.First<RoomWorld>();
 
-    /// <summary>Removes all puppets. Gives false if the player isn't the host.</summary>
     private bool Clear()
     {
         ActionMenu.Instance.CloseList();

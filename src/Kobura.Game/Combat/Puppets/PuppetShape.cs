@@ -82,7 +82,7 @@ internal static class PuppetShape
         m.Paint(Palette.Coral).Rod(new(0f, 0.268f, 0f), new(0f, 0.292f, 0f), 0.128f, 24);
     }
 
-    /// <summary>A quarter of the chest, left or right, above or below. All quarters hang on the same pole.</summary>
+    /// <summary>Each quarter contains the pole on which all of them hang.</summary>
     private static void DrawChest(Model m, int quarter)
     {
         float side = quarter % 2 == 0 ? -1f : 1f;
@@ -114,7 +114,7 @@ internal static class PuppetShape
         Stubble(m, new(0f, -0.01f, 0f), new(-side, 0f, 0f), 9);
     }
 
-    /// <summary>The right or left half of a barrel. Its profile lists radius and height. The cut side shows straw.</summary>
+    /// <summary>The right or left half of a barrel, whose profile lists radius and height.</summary>
     private static void Half(Model m, Color cloth, float side, ReadOnlySpan<Vector2> profile)
     {
         // Segments around the half barrel, and its depth divided by its width.
@@ -162,7 +162,7 @@ internal static class PuppetShape
         }
     }
 
-    /// <summary>Straws that stick out of a cut. They are hidden while the next piece is still there.</summary>
+    /// <summary>Straws that stick out of a cut.</summary>
     private static void Stubble(Model m, Vector3 middle, Vector3 way, int number)
     {
         for (int i = 0; i < 7; i++)

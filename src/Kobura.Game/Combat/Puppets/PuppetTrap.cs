@@ -4,10 +4,9 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A dark corner in which a straw puppet waits. Once per visit it follows the player.</summary>
+/// <summary>A dark corner in which a straw puppet waits for the player.</summary>
 public sealed class PuppetTrap : Component
 {
-    /// <summary>Metres at which the player wakes the puppet, and metres between the trap and the place where it appears.</summary>
     private const float Near = 3.5f, Behind = 4f;
 
     protected override void OnFrame(float seconds)

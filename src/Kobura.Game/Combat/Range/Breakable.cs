@@ -6,12 +6,10 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A fragile thing. Without life left, it breaks into pieces, which shrink away.</summary>
 public sealed class Breakable : Component
 {
     private const int Bits = 7;
 
-    // Seconds until the pieces are gone. At first they only roll.
     private const float Shrinks = 25f;
 
     private static readonly ConcurrentDictionary<Color, Prop> Shards = [];
@@ -20,7 +18,6 @@ public sealed class Breakable : Component
 
     public string Sound { get; set; } = "Fragile_GlassShatter1";
 
-    /// <summary>Whether the thing is only hidden and returns in the next round.</summary>
     public bool ComesBack { get; set; }
 
     public event Action? Burst;

@@ -2,10 +2,10 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A zone of a spring target, which can't break.</summary>
+/// <summary>A zone of a spring target.</summary>
 public sealed class HitZone : Component
 {
-    /// <summary>Points for a hit; 0 resets the score.</summary>
+    /// <summary>0 resets the score.</summary>
     public int Points { get; set; }
 
     public SpringTarget Target { get; set; } = null!;

@@ -5,7 +5,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Shows the player's last shots at the paint range, if the player wants to see them.</summary>
 [PartOf(Home.Map)]
 [Screen("last-hits")]
 public sealed partial class LastHitsBoard : Screen

@@ -40,7 +40,6 @@ public sealed partial class RangeChallenges : Screen
         _list.Restart();
     }
 
-    /// <summary>Loads a page of challenges, and the filters if they are missing.</summary>
     private Task<Page<RangeChallenge>?> Ask(int page)
     {
         if (_choice.Values.Count == 0)

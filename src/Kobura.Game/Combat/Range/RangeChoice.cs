@@ -9,10 +9,10 @@ internal sealed class RangeChoice
 
     public bool IsDone { get; set; }
 
-    /// <summary>Values of the four filters; empty until the server has answered.</summary>
+    /// <summary>Empty until the server has answered.</summary>
     public IReadOnlyList<string[]> Values { get; set; } = [];
 
-    /// <summary>Index of a filter's chosen value, from 1; 0 for all.</summary>
+    /// <summary>Index of the filter's chosen value, from 1; 0 for all.</summary>
     public int this[int filter]
     {
         get => _chosen[filter];

@@ -1,6 +1,6 @@
 namespace Kobura.Game.Combat;
 
-/// <summary>The things in one stall of the paint range. Once all of them are gone, the server gets a report.</summary>
+/// <summary>The things in one stall of the paint range.</summary>
 /// <param name="Kind">Name of the things' template, without "range/" at the start.</param>
 public sealed record RangeGroup(string Kind, int Count)
 {
@@ -19,6 +19,5 @@ public sealed record RangeGroup(string Kind, int Count)
     /// <summary>The server's name for the task with these things.</summary>
     public string Challenge => IsAlive ? "Search_and_Kill_Everything" : "Search_and_Destroy_Everything";
 
-    /// <summary>The groups of a scenario, one for each stall.</summary>
     public static IReadOnlyList<RangeGroup> Of(string scenario) => Days.GetValueOrDefault(scenario) ?? Days["A"];
 }

@@ -11,7 +11,6 @@ namespace Kobura.Game.Combat;
 /// <summary>Stores the player's last hits at the paint range, and reports them to the server, which checks the challenges.</summary>
 public sealed class RangeLog : Component
 {
-    /// <summary>Number of stored hits and misses.</summary>
     public const int Kept = 10;
 
     private const string Shot = "accomplishSRangSnipingAnything", Cleared = "accomplishSRangeQuest", Scored = "accomplishSRangSniping";
@@ -26,14 +25,12 @@ public sealed class RangeLog : Component
 
     public event Action? Changed;
 
-    /// <summary>
-    /// Number of hits and misses so far. The index of the last one in <see cref="Last"/> is this number minus one, modulo <see cref="Kept"/>.
-    /// </summary>
+    /// <summary>Includes misses, and shots that are no longer stored.</summary>
     public int Count { get; private set; }
 
     public IReadOnlyList<(string Name, float Distance)> Last => _last;
 
-    /// <summary>Average distance of the stored hits in metres. A miss counts as 0.</summary>
+    /// <summary>A miss counts as 0.</summary>
     public float Average => Count == 0 ? 0f : Round(_last.Sum(static l => l.Distance) / Math.Min(Count, Kept));
 
     internal static float Round(float metres) => MathF.Round(metres * 10f) / 10f;

@@ -4,16 +4,14 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Four ways to fill the stalls of the paint range. Shots can pass between the things on the shelves.</summary>
+/// <summary>Four ways to fill the stalls of the paint range.</summary>
 internal static class RangeScenarios
 {
-    /// <summary>Metres between the ground and the lower shelf, and between the two shelves.</summary>
     private const float Board = 0.9f, Between = 0.55f;
 
-    /// <summary>Most things on one shelf. Further things need the second shelf.</summary>
     private const int OnShelf = 5;
 
-    // Least width in metres that counts for a shot, as bottles are slim and far away.
+    // Bottles are slim and far away.
     private const float Slimmest = 0.16f;
 
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Color.FromHex("#9A7BC9")];

@@ -4,17 +4,13 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>
-/// Fills the stalls of the paint range with today's targets. Each player has separate shelves, which are full again at
-/// the next visit.
-/// </summary>
+/// <summary>Fills the stalls of the paint range with today's targets.</summary>
 public sealed class RangeShelves : Component
 {
     private readonly Dictionary<RangeGroup, int> _left = [];
 
     public string Scenario { get; private set; } = "A";
 
-    /// <summary>The player's choice in the list of challenges, kept until they leave.</summary>
     internal RangeChoice Choice { get; } = new();
 
     protected override void OnStart()

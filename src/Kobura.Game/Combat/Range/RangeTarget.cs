@@ -4,10 +4,10 @@ namespace Kobura.Game.Combat;
 
 public sealed class RangeTarget : Component
 {
-    // Factor for the distance at which a target is still drawn: bottles must be visible from the counters.
+    // Bottles must be visible from the counters.
     private const float Prominence = 5f;
 
-    /// <summary>The group that must be cleared for a challenge; null for targets that are only for fun.</summary>
+    /// <summary>Null for targets that are only for fun.</summary>
     public RangeGroup? Group { get; set; }
 
     public event Action? Gone;

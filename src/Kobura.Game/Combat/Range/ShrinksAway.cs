@@ -3,13 +3,11 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A loose piece that shrinks until it is gone. After some seconds people can walk through it.</summary>
+/// <summary>A loose piece that shrinks until it is gone.</summary>
 public sealed class ShrinksAway : Component
 {
-    // Seconds until the piece begins to shrink.
     private const float Rolls = 5f;
 
-    // Scale at which the piece is removed.
     private const float Smallest = 0.05f;
 
     private float _age;

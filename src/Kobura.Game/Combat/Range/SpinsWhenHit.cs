@@ -3,13 +3,10 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A wooden figure that spins on its post when hit.</summary>
 public sealed class SpinsWhenHit : Component
 {
-    // Number of turns after a hit.
     private const float Rounds = 2f;
 
-    // Seconds of all these turns together.
     private const float Takes = 1.1f;
 
     private float _left;

@@ -5,19 +5,13 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>
-/// A target on a spring, with a board for the last ten hits. Some targets carry balloons. The first balloon that bursts starts the target and its
-/// clock, each further one makes the target faster, and the last one stops both.
-/// </summary>
+/// <summary>A target on a spring. If it carries balloons, the first one that bursts starts a round, and the last one ends it.</summary>
 public sealed class SpringTarget : Component
 {
-    /// <summary>Hits on the board, and points that count as a good result.</summary>
     private const int Kept = 10, Good = 80;
 
-    // Radians per second: speed after the first balloon, and additional speed for each further one.
     private const float Usual = 1.2f, Faster = 0.2f;
 
-    // Metres that the target moves to each side.
     private const float Way = 1.3f;
 
     private readonly int[] _points = new int[Kept];
@@ -32,17 +26,15 @@ public sealed class SpringTarget : Component
     private float _along;
     private Vector3 _home;
 
-    /// <summary>Duration in seconds of the last completed round; less than 0 before the first.</summary>
+    /// <summary>Less than 0 before the end of the first round.</summary>
     public float Time { get; private set; } = -1f;
 
     public int Total => _points.Sum();
 
-    /// <summary>The part that springs back after a hit.</summary>
     public Transform Board { get; set; } = null!;
 
     public TextLabel Text { get; set; } = null!;
 
-    /// <summary>Adds a balloon that must burst before the round ends.</summary>
     public void Carry(SceneObject balloon)
     {
         _balloons.Add(balloon);
@@ -129,7 +121,6 @@ public sealed class SpringTarget : Component
         ShowBoard(MathF.Max(0f, Time));
     }
 
-    /// <summary>Shows points and time, then the distance of the last hit and the average of the last ten.</summary>
     private void ShowBoard(float time) => Text.Text = string.Create(
         CultureInfo.InvariantCulture, $"{Total}  {time:0.0} s\n+{_lastPoints}  {RangeLog.Round(_lastDistance)} m\n~{RangeLog.Round(_distances.Average())} m");
 }

@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Round targets on a spring, facing forward.</summary>
 internal static class SpringTargets
 {
     private static readonly (float Radius, int Points, Color Color)[] Rings = [(0.5f, 2, Palette.White), (0.33f, 5, Palette.Coral), (0.14f, 10, Color.FromHex("#FFC83D"))];

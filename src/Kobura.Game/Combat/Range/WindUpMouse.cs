@@ -3,20 +3,18 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A mouse that runs around near its starting place, with pauses.</summary>
+/// <summary>A mouse that runs around near its starting place.</summary>
 public sealed class WindUpMouse : Component
 {
-    // Metres per second.
     private const float Speed = 1.5f;
 
-    // Seconds: longest run, and shortest and longest pause.
     private const float Tries = 5f, Shortest = 5f, Longest = 10f;
 
     private Vector3 _home, _goal;
     private float _until = 1f;
     private bool _runs;
 
-    /// <summary>Metres that the mouse can run from its start: to each side, and ahead or back.</summary>
+    /// <summary>Along X and Z, in both directions from the start.</summary>
     public Vector2 Room { get; set; } = new(3f, 3f);
 
     protected override void OnStart() => (_home, _goal) = (Transform.Position, Transform.Position);

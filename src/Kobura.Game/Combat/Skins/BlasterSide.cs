@@ -6,16 +6,12 @@ namespace Kobura.Game.Combat;
 /// <summary>Lays a picture over one side of a blaster, from its back to its muzzle.</summary>
 internal static class BlasterSide
 {
-    // Metres between the picture and the surface.
     private const float Above = 0.0015f;
 
-    // The picture covers surfaces whose normal points to the side by at least this part.
     private const float Aside = 0.3f;
 
-    /// <summary>Width of the picture in pixels.</summary>
     private const int Width = 512;
 
-    /// <summary>Covers one side of a blaster. Gives null if the blaster has no such side.</summary>
     public static SceneObject? Cover(SceneObject toy, bool isLeft, Picture picture)
     {
         if (toy.AllBelow<MeshRenderer>().FirstOrDefault(static r => r.Mesh is not null) is not { } body)
@@ -49,7 +45,6 @@ internal static class BlasterSide
         float Along(float part) => isLeft ? part : 1f - part;
     }
 
-    /// <summary>Draws the right side of a blaster as a template for pictures.</summary>
     public static Picture? Draw(SceneObject toy)
     {
         if (toy.AllBelow<MeshRenderer>().FirstOrDefault(static r => r.Mesh is not null)?.Mesh is not { } mesh)

@@ -9,11 +9,10 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The player's own pictures for blasters: stores them and puts them on a blaster's side.</summary>
+/// <summary>The player's own pictures for blasters.</summary>
 [Screen("blaster-skins")]
 public sealed class BlasterSkinMenu : SideMenu
 {
-    /// <summary>Longest side of the picture and of its small version, in pixels.</summary>
     private const int LongestSide = 512, Small = 256;
 
     private static readonly MenuDoor Way = new("blaster-skins", "Paint your blasters", "paint");

@@ -15,7 +15,6 @@ public sealed class BlasterSkins : AvatarPart
     private readonly SceneObject?[] _sides = new SceneObject?[2];
     private SceneObject? _held;
 
-    /// <summary>Asks the server again for the pictures of the blaster in the hand.</summary>
     public void Renew()
     {
         var (held, tool) = (_held, Object.Get<ToolBelt>()?.InHand);
@@ -47,7 +46,6 @@ public sealed class BlasterSkins : AvatarPart
         }
     }
 
-    /// <summary>Shows a picture on one side. If it can't be loaded, the side stays bare.</summary>
     private IEnumerable<Wait> Show(SceneObject held, int side, string skin)
     {
         var fetched = Task.Run(async () => await CreationLibrary.Fetch(Kind, skin).ConfigureAwait(false) is { } file ? PictureFiles.Decode(file) : null);

@@ -5,7 +5,6 @@ namespace Kobura.Game.Combat;
 
 public sealed partial class BlasterHud
 {
-    /// <summary>Least units between the panel and the lower edge of the window, and units between the panel and offers below it.</summary>
     private const float Above = 84f, Gap = 8f;
 
     private static readonly Color Lost = Color.FromHex("#E0483C");
@@ -42,7 +41,6 @@ public sealed partial class BlasterHud
         return new Widget { Children = { _panel, _parts } };
     }
 
-    /// <summary>Shows a puppet's parts, with lost ones in red; null hides them.</summary>
     private void ShowParts(Puppet? puppet)
     {
         _parts.Visible = puppet is not null;

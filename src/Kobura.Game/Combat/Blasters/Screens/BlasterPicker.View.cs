@@ -54,7 +54,6 @@ public sealed partial class BlasterPicker
 
     private static Row Line(Widget left, Widget right) => new() { Gap = 18f, Children = { left, right } };
 
-    /// <summary>A bar that compares a value with the highest one among the offered blasters. The tip shows the figure.</summary>
     private static Row Bar(string name, Func<CarriedTool, float> amount, CarriedTool kind, string figure) => new()
     {
         Gap = 8f,

@@ -6,7 +6,6 @@ namespace Kobura.Game.Combat;
 
 public sealed partial class RangeChallenges
 {
-    /// <summary>Width and height of a target's picture, in points.</summary>
     private const float PictureWidth = 96f, PictureHeight = 72f;
 
     private static readonly string[] Unfiltered = ["All scenarios", "All kinds", "All goals", "All targets"];
@@ -63,7 +62,7 @@ public sealed partial class RangeChallenges
         ShowScenario();
     }
 
-    /// <summary>Completed challenges can be filtered by scenario. For the others, the filter always shows today's scenario.</summary>
+    // Open challenges are always those of today's scenario.
     private void ShowScenario()
     {
         if (_filters.Children.FirstOrDefault() is DropDown scenario)
@@ -124,7 +123,6 @@ public sealed partial class RangeChallenges
         },
     };
 
-    /// <summary>The picture of a target; an icon for mice.</summary>
     private static Widget Picture(string thing) => thing == "ZOMBIE_RAT"
         ? new Panel { Role = Roles.Hud, Width = PictureWidth, Height = PictureHeight, Children = { new Icon("paw", 40f) { Anchor = Anchor.Center } } }
         : new Image(TargetPictures.Of(thing)) { Width = PictureWidth, Height = PictureHeight, Fit = Fit.Cover, Radius = 10f };
