@@ -6,6 +6,6 @@ public enum ToolUse
 
     Aim,
 
-    /// <summary>Wipes paint off the ground, on hands and knees.</summary>
+    /// <summary>Wiping paint off the ground.</summary>
     Clean,
 }

@@ -36,7 +36,6 @@ public sealed class Attire : Component
         }
     }
 
-    /// <summary>Updates the person's look if it has changed. Clothes that are worn for a while, as for sport, stay on.</summary>
     private void Follow(Person person)
     {
         var (look, before) = (World.Get<HandmadeThings>().PutOn(World.Get<Paintings>().PutOn(Dresser.LookOf(Record), Record), Record), person.Look);
@@ -47,7 +46,7 @@ public sealed class Attire : Component
         }
     }
 
-    /// <summary>Loads the record's paintings and handmade things again and again, as the server can withdraw them.</summary>
+    /// <summary>Asks again and again, as the server can withdraw paintings and handmade things.</summary>
     private IEnumerable<Wait> KeepUp(Person person)
     {
         var asked = Record;
@@ -75,7 +74,7 @@ public sealed class Attire : Component
         }
     }
 
-    /// <summary>Loads an outfit of the shop and puts it on, unless the person has changed clothes meanwhile.</summary>
+    /// <summary>Loads an outfit from the server and puts it on.</summary>
     private IEnumerable<Wait> Fetch(int id)
     {
         var asked = Record;

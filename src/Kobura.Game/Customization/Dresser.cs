@@ -12,7 +12,7 @@ public static class Dresser
 {
     private const string Things = "accessories/";
 
-    /// <summary>Eye colours by the last word of their key.</summary>
+    /// <summary>The keys are the last words of lenses such as "LENSE_GREEN".</summary>
     internal static readonly IReadOnlyDictionary<string, string> Lenses = new Dictionary<string, string>
     {
         ["GREEN"] = "#4FA86A",
@@ -27,7 +27,7 @@ public static class Dresser
         ["GREY"] = "#7C8496",
     };
 
-    /// <summary>Dresses an object, which becomes a person if necessary. Unknown keys show nothing or the default.</summary>
+    /// <summary>Turns the object into a person if it isn't one yet.</summary>
     public static Person Dress(this SceneObject anybody, EquippedKoburaTransfer record)
     {
         if (anybody.Get<Person>() is not { } person)
@@ -73,7 +73,7 @@ public static class Dresser
         Color? color = slot.HasColor ? record.GetColor(slot.Name) : entry.color.Length > 0 ? Color.FromHex(entry.color) : null;
         if (slot.Name == "MERMAID" && color is { } tail)
         {
-            // Greys tones of skin, as such a tail would look like bare legs.
+            // In a skin tone the tail would look like bare legs.
             color = OpaqueCloth.Of(tail, tail);
         }
 
@@ -101,10 +101,7 @@ public static class Dresser
         return PeopleTemplates.OutfitNamed(model.Split('/')[^1]) ?? Missing("outfit", key, Look.DefaultOutfit);
     }
 
-    /// <summary>
-    /// Finds the model of a hair style. Its key can end with a variant of the pony tail, as in "HAIR_STYLE_40_X0". There are more styles than models;
-    /// each style always shows the same model.
-    /// </summary>
+    /// <param name="key">Can name pony tails behind the style, as in "HAIR_STYLE_3_X4".</param>
     private static string StyleOf(string key)
     {
         string model = Wearables.Find(key)?.textureLink.Split('/')[^1] ?? key;
@@ -116,11 +113,11 @@ public static class Dresser
             return style + tails;
         }
 
+        // There are more styles than models; each style always shows the same one.
         var styles = HairStyles.For(BodyKind.Girl);
         return int.TryParse(style.Split('_')[^1], out int number) ? styles[(int)((uint)number % styles.Count)] + tails : Missing("hair style", key, Look.DefaultHair);
     }
 
-    /// <summary>Gives the default for an unknown key, with a warning unless nothing was chosen yet.</summary>
     private static T Missing<T>(string what, string key, T usual)
     {
         if (GameState.IsRunning && key.Length > 0 && key != EquippedKobura.Nothing)

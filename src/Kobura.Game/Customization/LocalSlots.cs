@@ -23,7 +23,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
         Naming.Visible = false;
     }
 
-    /// <summary>Gives the present record to store, or null if there is none. Pages without this function can't store anything.</summary>
+    /// <summary>Gives the record to store, or null if there is none. Without this function the page can't store anything.</summary>
     public Func<T?>? Present
     {
         get;
@@ -36,10 +36,9 @@ public sealed class LocalSlots<T> : SlotPage<string>
 
     public required Action<T> Apply { get; init; }
 
-    /// <summary>Why a stored record can't be used now; null if it can.</summary>
+    /// <summary>Null if the record can be used now.</summary>
     public Func<T, string?> WhyNot { get; init; } = static _ => null;
 
-    /// <summary>The question before an unsaved record is replaced; null for no question.</summary>
     public (string Question, string Text)? Loses { get; init; }
 
     /// <summary>Called with the name of a record that was stored, or loaded to work on.</summary>
@@ -50,20 +49,18 @@ public sealed class LocalSlots<T> : SlotPage<string>
 
     public string Proposed { init => Propose(value); }
 
-    /// <summary>Whether names that can't be file names are refused instead of changed.</summary>
     public bool KeepsNames { get; init; }
 
     public Func<T, bool> IsWhole { get; init; } = static _ => true;
 
-    /// <summary>A text for each record below its name; null for none.</summary>
     public Func<T, string>? Tells { get; init; }
 
     public required string Nothing { get; init; }
 
-    /// <summary>The folder for pictures of the slots; empty for a kind without pictures.</summary>
+    /// <summary>Empty for slots without pictures.</summary>
     public string Pictures { get; init; } = "";
 
-    /// <summary>Takes the pictures; null for pictures of the avatar. Other pictures show views and are wide.</summary>
+    /// <summary>Null for pictures of the avatar. Other pictures are wide.</summary>
     public Func<Action<byte[]?>, IEnumerable<Wait>>? TakePicture { get; init; }
 
     private bool IsWide => TakePicture is not null;
@@ -186,7 +183,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
 
     private string Picture(string name) => $"{Pictures}/{name}";
 
-    /// <summary>The source's key contains the time of the file, as a record can be stored again under its old name.</summary>
+    /// <summary>The key contains the time of the file, as a record can be stored again under its old name.</summary>
     private PictureSource? PictureOf(string name)
     {
         if (Pictures.Length == 0)
@@ -199,7 +196,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
         return new PictureSource($"{path}-{taken:x}", () => Task.Run(() => GameState.Storage.ReadBytes(path))) { IsLocal = true };
     }
 
-    /// <summary>The text below a slot. It is remembered until the next listing, as records can be long.</summary>
+    /// <summary>Remembered until the next listing, as records can be long.</summary>
     private string CaptionOf(string name) =>
         Tells is null ? "" : _told.TryGetValue(name, out string? told) ? told : _told[name] = _slots.Load(name) is { } record && IsWhole(record) ? Tells(record) : "";
 

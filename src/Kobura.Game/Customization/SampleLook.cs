@@ -10,7 +10,7 @@ public sealed class SampleLook
     /// <summary>Keys of the things in the look, each with its colour unless that is the default.</summary>
     public string things = "";
 
-    /// <summary>Puts on the look. Rings and trimmings stay on.</summary>
+    /// <summary>Rings and trimmings stay on.</summary>
     public void PutOn(EquippedKobura worn)
     {
         Wearables.TakeOff(worn);

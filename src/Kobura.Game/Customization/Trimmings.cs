@@ -7,7 +7,7 @@ namespace Kobura.Game.Customization;
 /// <summary>The nails, studs and armour in a record. For each place it stores a kind (2 to 5; any other number stands for none) and a colour.</summary>
 public static class Trimmings
 {
-    /// <summary>The colours by their numbers in records, from 1.</summary>
+    /// <summary>Records count the colours from 1.</summary>
     public static readonly IReadOnlyList<(string Name, Color Color)> Colors =
     [
         .. "Red #DB4A48,White #FFFDF7,Green #56A368,Blue #4F82D8,Teal #3B9A9C,Pink #F6A9BE,Yellow #FFD05E,Orange #F39A4B,Purple #8A63C9,Black #2D2C3A"

@@ -14,10 +14,10 @@ public static class Wearables
 
     public static IReadOnlyList<JSONUniform> All => Rows.Value;
 
-    /// <summary>The thing with that key. Null for an empty slot, and for keys that this version of the game doesn't know.</summary>
+    /// <summary>Null for an empty slot, and for keys that this version of the game doesn't know.</summary>
     public static JSONUniform? Find(string? key) => key is null or "" or EquippedKobura.Nothing ? null : ByKey.Value.GetValueOrDefault(key);
 
-    /// <summary>Leaves only uniform, hair, eyes, rings, trimmings and things in the hands. Invisible wings are put on, as flying needs them.</summary>
+    /// <summary>Invisible wings are put on, as flying needs them.</summary>
     public static void TakeOff(EquippedKobura worn)
     {
         foreach (var slot in OutfitSlot.All.Where(static s => s.Name is not ("UNIFORM" or "HAIR" or "LENSE")))
@@ -30,7 +30,6 @@ public static class Wearables
         worn.ASSET_EQUIPS_2_0 = [];
     }
 
-    /// <summary>Puts a thing into its slot, in its colour from the catalogue.</summary>
     public static void PutOn(EquippedKobura worn, JSONUniform thing)
     {
         worn[thing.type] = thing.key;
@@ -54,7 +53,7 @@ public static class Wearables
         }
     }
 
-    /// <summary>Puts on a player's painting, by its name in <see cref="Paintings"/>, in place of a print. An empty name removes it.</summary>
+    /// <param name="painting">Name in <see cref="Paintings"/>; an empty one removes the painting.</param>
     public static void PutOn(EquippedKobura worn, PaintedPart part, string painting)
     {
         worn.STREAMING_TEXTURE_ASSET.setIdAndType(painting, part.Slot);

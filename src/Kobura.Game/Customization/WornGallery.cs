@@ -10,7 +10,6 @@ namespace Kobura.Game.Customization;
 /// <summary>Shows developers everything that can be worn.</summary>
 internal static class WornGallery
 {
-    // Degrees by which the people of each row are turned.
     private static readonly float[] Turns = [24f, 95f, 200f];
     private static readonly string[] Outfits = ["BLAZER_WINTER_DEFAULT", "SAILOR_SUMMER_DEFAULT", "BOY_CASUAL", "TEACHER2", "BOY_COAT", "CASUAL_WEAR_YUKA"];
 
@@ -23,7 +22,7 @@ internal static class WornGallery
         }
     }
 
-    /// <summary>Whole looks during movements, where parts mustn't cut through each other.</summary>
+    /// <summary>Parts mustn't cut through each other in any movement.</summary>
     [Template("gallery-worn-moving")]
     public static void BuildMoving(SceneObject it)
     {
@@ -80,7 +79,6 @@ internal static class WornGallery
         }
     }
 
-    /// <summary>All things for faces, on faces of different shapes, from the front and the side.</summary>
     [Template("gallery-worn-faces")]
     public static void BuildFaces(SceneObject it)
     {

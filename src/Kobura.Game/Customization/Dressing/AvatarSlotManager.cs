@@ -12,7 +12,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Slots on the server for whole looks. The later slots open with runes, or with the level of small avatars.</summary>
+/// <summary>Slots on the server for whole looks.</summary>
 public sealed partial class AvatarSlotManager : Column
 {
     private const int SlotCount = 9, FreeSlots = 3, RunesToOpen = 3;
@@ -20,6 +20,7 @@ public sealed partial class AvatarSlotManager : Column
     private readonly SideMenu _owner;
     private readonly Action<EquippedKobura> _putOn;
     private string[] _pictures = [];
+    // Slots count from 1; 0 stands for none.
     private int _chosen;
 
     public AvatarSlotManager(SideMenu owner, Action<EquippedKobura> putOn)

@@ -6,12 +6,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Clothes that aren't open from the start.</summary>
+/// <summary>Conditions for clothes that aren't open from the start.</summary>
 internal static class Gates
 {
     public static bool IsLocked(JSONUniform thing) => Reason(thing).Length > 0;
 
-    /// <summary>The condition for a thing; empty if it is open.</summary>
+    /// <summary>Empty if the thing is open.</summary>
     public static string Reason(JSONUniform thing) => ClothesGates.Of(thing.key) switch
     {
         ClothesGate.Secret when !SaveGame.Instance.newJSON.jsonConfig.UNLOCKED_CAP => "A secret in the chronicle, under News and tips, gives you this cape",

@@ -65,7 +65,6 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         base.OnHidden();
     }
 
-    /// <summary>Shows all girls, or only the chosen one with her neighbours.</summary>
     private void LineUp(bool all)
     {
         _stage.SetVisible(!all);
@@ -145,7 +144,6 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         Interface.Notice("Your avatar wears it now", Roles.Success);
     }
 
-    /// <summary>Gives the girl the avatar's look. "Undo" restores her own.</summary>
     private void GiveHerMine()
     {
         var hers = Girl(0).outfit.ToWorn();
@@ -189,7 +187,6 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         Show();
     }
 
-    /// <summary>Gives all girls what the chosen one wears from the open shelf. Her uniform goes only to girls in school uniforms.</summary>
     private void ThisForAll()
     {
         string[] slots = [.. _dress.Slots.Except(["MERMAID", "FLAG"])];

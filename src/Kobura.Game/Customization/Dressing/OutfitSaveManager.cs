@@ -97,7 +97,6 @@ public sealed class OutfitSaveManager : SideMenu
         },
     };
 
-    /// <summary>Puts on a whole look. "Undo" restores the last one, which may not be stored.</summary>
     private void Wear(EquippedKobura worn)
     {
         _dress.Remember();

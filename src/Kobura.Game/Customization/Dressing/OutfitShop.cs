@@ -18,7 +18,6 @@ namespace Kobura.Game.Customization.Dressing;
 [MenuDoor("Outfit shop", "gift", "New clothes for your loyalty points", Order = 60, IsForTall = true, Group = MenuGroup.You)]
 public sealed partial class OutfitShop : SideMenu
 {
-    /// <summary>Outfits on one page, and most outfits photographed at a time.</summary>
     private const int PageSize = 20, MostPhotographed = 50;
 
     private static readonly string[] Genders = ["both", "f", "m"];
@@ -53,7 +52,7 @@ public sealed partial class OutfitShop : SideMenu
     {
         if (_chosen is not null)
         {
-            // Takes off an outfit that was only tried on.
+            // The chosen outfit was only tried on.
             MenuAvatar.Show(World);
         }
 
@@ -73,7 +72,7 @@ public sealed partial class OutfitShop : SideMenu
 
     private void ShowCoins() => _coins.Text = Currency.Loyalty.Text(AllStaticMemberVariable.PLAYER_LOYALTY);
 
-    /// <summary>Loads a page. Several pages can load at the same time, but only the game's own thread creates the offers.</summary>
+    /// <summary>Only the game's own thread creates the offers, as several pages can load at the same time.</summary>
     private Task<Page<Offer>?> Ask(int page)
     {
         var answer = new TaskCompletionSource<Page<Offer>?>();
@@ -158,7 +157,6 @@ public sealed partial class OutfitShop : SideMenu
         });
     }
 
-    /// <summary>Lets the player dye the worn outfit. If the player owns the chosen outfit, it is put on first.</summary>
     private void Customize()
     {
         if (_chosen is { IsOwn: true, IsWorn: false })
@@ -195,7 +193,7 @@ public sealed partial class OutfitShop : SideMenu
         }
     }
 
-    /// <summary>Takes new pictures of outfits for all players' shops, and stops at the first failure.</summary>
+    /// <summary>Takes new pictures of outfits for all players' shops.</summary>
     private IEnumerable<Wait> PhotographAll(Color background)
     {
         _photograph.Enabled = false;
@@ -237,10 +235,10 @@ public sealed partial class OutfitShop : SideMenu
         /// <summary>Changes whenever the outfit changes.</summary>
         public string Version { get; set; } = "";
 
-        /// <summary>Picture as Base64. If the server has none, this is empty and the game takes a picture itself.</summary>
+        /// <summary>Empty if the server has no picture; the game takes one itself then.</summary>
         public string Photo { get; set; } = "";
 
-        /// <summary>Whether the player wears the outfit, not only to try it.</summary>
+        /// <summary>False while the outfit is only tried on.</summary>
         public bool IsWorn => SaveGame.Instance.getKoburasEquipment().uniform_KEY.StartsWith($"{OutfitKeys.Made}{Id}_", StringComparison.Ordinal);
     }
 }

@@ -10,24 +10,21 @@ namespace Kobura.Game.Customization.Dressing;
 /// <summary>Takes pictures of people, such as for stored looks.</summary>
 public static class Portrait
 {
-    /// <summary>JPEG quality from 0 to 100.</summary>
     private const int Quality = 80;
 
-    /// <summary>Longest time in seconds for a picture. Without a window no picture is ever taken.</summary>
+    // Without a window no picture is ever taken.
     private const float MostSeconds = 3f;
 
-    // Most seconds for building a body, which can take long on a busy machine.
+    // A body can take long to build on a busy machine.
     private const float Making = 30f;
 
-    /// <summary>Metres beside the line of sight within which a person blocks the view.</summary>
     private const float Aside = 0.7f;
 
-    /// <summary>Degrees by which the camera moves aside, tried until no person blocks the view.</summary>
     private static readonly float[] Sides = [0f, 25f, -25f, 50f, -50f];
 
     public static Framing Whole { get; } = new(216, 288, 2.6f, 0.92f);
 
-    /// <summary>Takes a picture as soon as the avatar shows its present look. Gives a JPEG file, or null if that fails.</summary>
+    /// <param name="done">Gets a JPEG file; null if no picture could be taken.</param>
     public static IEnumerable<Wait> Take(World world, Framing framing, Action<byte[]?> done, Transform? from = null) =>
         Avatar.Own(world)?.Object.Get<Person>() is { } avatar
             ? Take(avatar, framing, picture => done(picture is null ? null : PictureFiles.EncodeJpeg(picture, Quality)), from)
@@ -40,7 +37,7 @@ public static class Portrait
         yield return Wait.Until(() => avatar.IsReady || world.Time.RealNow > began + (avatar.IsThere ? MostSeconds : Making));
         if (!avatar.IsThere)
         {
-            // Nothing is given, as an empty picture would be stored.
+            // An empty picture would be stored otherwise.
             done(null);
             yield break;
         }
@@ -65,7 +62,6 @@ public static class Portrait
         done(picture);
     }
 
-    /// <summary>Light for a model with a plain background: from above the camera, at all hours, without the shadows of the world's sun.</summary>
     private static Atmosphere Studio(Transform lens) =>
         new() { SunDirection = Vector3.Normalize(lens.Forward + (lens.Right * 0.45f) - (Vector3.UnitY * 0.8f)), Shadowing = 0f };
 
@@ -87,7 +83,6 @@ public static class Portrait
 
     public static Texture? Read(byte[]? file) => file is not null && PictureFiles.Decode(file) is { } picture ? new Texture(picture) : null;
 
-    /// <summary>Reads a picture from a file in Base64; null if the text holds none.</summary>
     public static Texture? Read(string base64)
     {
         byte[] file = new byte[base64.Length];
@@ -97,16 +92,16 @@ public static class Portrait
     /// <summary>Size of a picture in pixels, and distance and height of the camera in metres, from the avatar's feet.</summary>
     public sealed record Framing(int Width, int Height, float Distance, float Eye)
     {
-        /// <summary>Height in metres of the point in the middle of the picture; null for a level camera.</summary>
+        /// <summary>Metres above the avatar's feet; null for a level camera.</summary>
         public float? Middle { get; init; }
 
-        /// <summary>Degrees by which the camera moves to the avatar's right.</summary>
+        /// <summary>Towards the avatar's right.</summary>
         public float Around { get; init; }
 
-        /// <summary>Texture of the picture's size, reused for many pictures in a row.</summary>
+        /// <summary>A texture of the picture's size that is reused for many pictures.</summary>
         public Texture? Film { get; init; }
 
-        /// <summary>Background colour; null for the world behind the avatar.</summary>
+        /// <summary>Null for the world behind the avatar.</summary>
         public Color? Background { get; init; }
     }
 }

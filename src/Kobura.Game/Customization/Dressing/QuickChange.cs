@@ -16,7 +16,6 @@ public sealed class QuickChange : AvatarPart
 {
     private static readonly SaveSlots<EquippedKobura> Kept = new("outfits-safes");
 
-    /// <summary>Puts on another player's clothes, or others from the wardrobe if there is no answer or the uniform is similar.</summary>
     public void WearSurprise() => WebApi.Ask(this, "getRandomOutfit", null, reply =>
     {
         var worn = AvatarStyle.Played.Clothes();
@@ -29,13 +28,12 @@ public sealed class QuickChange : AvatarPart
 
         if (theirs is not null && CutOf(theirs) != CutOf(worn))
         {
-            // Skin, face and friendship rings stay the player's own.
             (theirs.skin, theirs.traits, theirs.RINGS) = (worn.skin, worn.traits, worn.RINGS);
             MenuAvatar.WearTheirs(World, theirs);
             return;
         }
 
-        // Where clothes cost points, unpaid ones are removed later. In other editions, and without a server, only free ones are chosen.
+        // Where clothes cost points, unpaid ones are removed later.
         var other = Copy(worn);
         WardrobePage.Surprise(other, World.Random, reply.IsOk && EditionHas.ClothesForPoints ? null : t => WardrobePage.IsFree(t, worn));
         MenuAvatar.Wear(World, other);
@@ -43,7 +41,7 @@ public sealed class QuickChange : AvatarPart
 
     private static EquippedKobura Copy(EquippedKobura worn) => Records.FromJson<EquippedKobura>(Records.ToJson(worn));
 
-    /// <summary>The kind of uniform, such as "SAILOR".</summary>
+    /// <summary>Such as "SAILOR".</summary>
     private static string CutOf(EquippedKobura worn) => worn.uniform_KEY.Split('_')[0];
 
     [MenuRows("UTIL_LVL8", "V1")]

@@ -24,12 +24,11 @@ public sealed record Shelf(string Name, string Icon, params IReadOnlyList<string
 
     public bool HasSides => Slots.Any(static s => s.EndsWith("_LEFT", StringComparison.Ordinal));
 
-    /// <summary>The things on the shelf. Of pairs only the right one is listed. Hair is listed only if it suits the wearer's body.</summary>
+    /// <summary>Lists only the right thing of each pair.</summary>
     public IEnumerable<JSONUniform> Things(BodyKind kind) =>
         Wearables.All.Where(w => Slots.Contains(w.type) && (!w.type.EndsWith("_LEFT", StringComparison.Ordinal) || OtherSide(w) is null) && Suits(w, kind))
             .DistinctBy(static w => w.type is "HAIR" or "UNIFORM" ? Dresser.ModelOf(w.type, w.key) : w.key).OrderBy(w => Slots.ToList().IndexOf(w.type));
 
-    /// <summary>The same thing for the other side of the body; null if there is none.</summary>
     public static JSONUniform? OtherSide(JSONUniform thing)
     {
         string type = thing.type.EndsWith("_LEFT", StringComparison.Ordinal) ? thing.type[..^4] + "RIGHT"

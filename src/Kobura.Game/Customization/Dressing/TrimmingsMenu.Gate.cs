@@ -5,7 +5,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-// In some editions this page opens only with enough runes, or once the player has read all tips.
 public sealed partial class TrimmingsMenu
 {
     private const int RunesToOpen = 3;

@@ -16,7 +16,7 @@ public sealed partial class TrimmingsMenu : SideMenu
     private readonly Widget _page = new();
     private readonly HashSet<string> _marked = [];
 
-    // The last chosen kind and colour; null for none. Kind -1 takes things off.
+    // Indexes in the family's lists; null for none. Kind -1 takes things off.
     private int? _kind, _color;
 
     protected override string Title => "Rings, nails and studs";
@@ -125,7 +125,7 @@ public sealed partial class TrimmingsMenu : SideMenu
         Fill();
     }
 
-    /// <param name="kind">New kind; null keeps the kind of each place. The same applies to <paramref name="color"/>.</param>
+    /// <param name="kind">Null keeps the kind of each place, and -1 takes the things off.</param>
     private void Wear(int? kind, int? color)
     {
         var worn = AvatarStyle.Played.Clothes();

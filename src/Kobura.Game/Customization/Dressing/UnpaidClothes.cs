@@ -4,14 +4,11 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Removes clothes from a look that the player hasn't bought or unlocked, as other players wouldn't see them.</summary>
+/// <summary>Clothes in a look that the player hasn't bought or unlocked.</summary>
 internal static class UnpaidClothes
 {
-    /// <summary>
-    /// Removes unpaid and locked things from a look, and gives their number. Uniform, hair and eyes return to those from
-    /// before, or to free ones if these are missing, too. Clothes already worn stay, except in editions with clothes for points.
-    /// </summary>
-    /// <param name="goods">The player's purchases; null if unknown. Then only free things are kept.</param>
+    /// <returns>Number of removed things.</returns>
+    /// <param name="goods">Null if the player's purchases are unknown.</param>
     public static int LeaveOut(EquippedKobura look, EquippedKobura before, ShopGoods? goods)
     {
         bool IsMissing(string key) => Wearables.Find(key) is { } thing && (EditionHas.ClothesForPoints || !WardrobePage.IsWorn(before, thing))

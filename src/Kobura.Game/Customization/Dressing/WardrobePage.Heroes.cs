@@ -8,14 +8,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-// Heroes have their own outfits, which the server stores. They are listed before all others.
 public sealed partial class WardrobePage
 {
     private const int MostHeroes = 50;
 
     private readonly List<JSONUniform> _heroes = [];
 
-    // Outfits that the player doesn't own yet, with their prices.
     private readonly Dictionary<JSONUniform, string> _inShop = [];
 
     private IEnumerable<Wait> FetchHeroes()

@@ -9,10 +9,9 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Shelves with pictures of everything that can be worn. A click puts a thing on, another click takes it off. Worn things can be dyed.</summary>
+/// <summary>Shelves with pictures of everything that can be worn.</summary>
 public sealed partial class WardrobePage : Column
 {
-    // Slots that are never empty.
     private static readonly string[] Always = ["UNIFORM", "HAIR", "LENSE"];
 
     private readonly SideMenu _owner;
@@ -23,20 +22,18 @@ public sealed partial class WardrobePage : Column
     private readonly Stack<string> _before = [];
     private bool _hasUndone;
 
-    /// <summary>Seconds within which changes of a colour are undone in one step, as mixing produces hundreds.</summary>
+    // Mixing a colour makes hundreds of changes.
     private const double Mixing = 1.5d;
 
     private double _dyedAt = double.NegativeInfinity;
     private int _shelf;
     private IReadOnlyList<JSONUniform> _things = [];
 
-    // Prices and unlocks of clothes; null where all clothes are open, and until the server has sent them.
+    // Null where all clothes are open, and until the server has sent the prices.
     private ShopGoods? _goods;
 
-    // The slots whose colour the player chooses: one slot, or both of a pair.
     private IReadOnlyList<string> _dyed = [];
 
-    /// <summary>Makes the page. <paramref name="read"/> gives the present look, and <paramref name="write"/> gets each changed one.</summary>
     /// <param name="isGirl">Whether the page dresses a girl of the school, whose body and skin can't change.</param>
     public WardrobePage(SideMenu owner, Func<EquippedKobura> read, Action<EquippedKobura> write, bool isGirl = false)
     {
@@ -59,19 +56,15 @@ public sealed partial class WardrobePage : Column
         }
     }
 
-    /// <summary>Called when the whole look has changed.</summary>
     public Action? Surprised { get; init; }
 
-    /// <summary>Called when the player begins or ends mixing a colour, which needs space.</summary>
     public Action<bool>? Mixed { get; init; }
 
-    /// <summary>The slots of the things on the open shelf. The shelf of whole looks has none.</summary>
+    /// <summary>Empty for the shelf of whole looks.</summary>
     public IReadOnlyList<string> Slots => _shelf == 0 ? [] : Shelf.All[_shelf - 1].Slots;
 
-    /// <summary>Called with the view of the avatar that suits the shelf.</summary>
     public Action<string>? Looked { get; init; }
 
-    /// <summary>Puts on a random look for the same body.</summary>
     /// <param name="isOpen">Whether the player may wear a thing without buying it. Null allows all things that aren't locked.</param>
     public static void Surprise(EquippedKobura worn, Random random, Func<JSONUniform, bool>? isOpen = null)
     {
@@ -96,21 +89,19 @@ public sealed partial class WardrobePage : Column
         worn.SetColor("HAIR", Any(HairColors));
     }
 
-    /// <summary>Boots and loose socks with their partner for the other foot; other things alone.</summary>
     private static JSONUniform[] ForBothFeet(JSONUniform thing) =>
         (thing.type.StartsWith("BOOTS", StringComparison.Ordinal) || thing.type.StartsWith("LOOSE_SOCKS", StringComparison.Ordinal))
             && Shelf.OtherSide(thing) is { } other ? [thing, other] : [thing];
 
     private static bool CostsPoints => EditionHas.ClothesForPoints;
 
-    /// <summary>Whether the server's price list is needed but missing. Only this list tells what the player has unlocked.</summary>
     private bool LacksPrices => HasPrices && _goods is null;
 
     private bool HasPrices => !_isGirl && (CostsPoints || EditionHas.ClothesOnAccount);
 
     private bool Fits(string uniform) => !_isGirl || Dresser.KindOf(uniform) == BodyKind.Girl;
 
-    /// <summary>Opens a shelf. Shelf 0 holds whole looks.</summary>
+    /// <param name="shelf">0 for whole looks.</param>
     private void Show(int shelf)
     {
         _shelf = shelf;
@@ -146,7 +137,6 @@ public sealed partial class WardrobePage : Column
         Describe();
     }
 
-    /// <summary>Lists things from all shelves whose name contains the typed text. Without a text, the chosen shelf returns.</summary>
     private void Search()
     {
         string part = _search.Text.Trim();
@@ -205,7 +195,6 @@ public sealed partial class WardrobePage : Column
 
         string before = Records.ToJson(worn);
 
-        // A click doesn't take a thing off while its colour is chosen.
         bool isDyed = _picker.Visible && _dyed.Contains(thing.type);
         bool isTakenOff = !Always.Contains(thing.type) && !isDyed && chosen.All(t => worn[t.type] == t.key);
         if (!isTakenOff && chosen.Select(Missing).OfType<Good>().FirstOrDefault() is { } good)
@@ -247,7 +236,6 @@ public sealed partial class WardrobePage : Column
         Describe();
     }
 
-    /// <summary>Tells the player where to find the painting of the last clothes, as new clothes don't have it.</summary>
     private void TellPainting(string before, EquippedKobura worn)
     {
         var had = Records.FromJson<EquippedKobura>(before).STREAMING_TEXTURE_ASSET;
@@ -257,10 +245,9 @@ public sealed partial class WardrobePage : Column
         }
     }
 
-    /// <summary>The purchase that the player needs before wearing the thing; null if it is open.</summary>
     private Good? Missing(JSONUniform thing) => _goods?.Missing(thing.key);
 
-    /// <summary>Whether a thing can be worn before the server's price list has come.</summary>
+    /// <summary>Also true for worn things.</summary>
     internal static bool IsFree(JSONUniform thing, EquippedKobura worn) => thing.price == 0 || IsWorn(worn, thing);
 
     private void Get(JSONUniform thing, Good good)
@@ -275,7 +262,7 @@ public sealed partial class WardrobePage : Column
         }
     }
 
-    /// <summary>Unlocks a free thing. The server only records the owner.</summary>
+    /// <summary>The thing costs nothing; the server only records its owner.</summary>
     private void Unlock(JSONUniform thing, Good good) => WebApi.Ask(_owner, "simpleEcho", [new("key", good.Item)], reply =>
     {
         _owner.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, reply.IsOk ? Roles.Success : Roles.Failure);
@@ -322,10 +309,9 @@ public sealed partial class WardrobePage : Column
         Changed(worn);
     }
 
-    /// <summary>Stores the present look for "Undo", before another part of the menu changes it.</summary>
     public void Remember() => Remember(_read());
 
-    /// <summary>Stores a look for <see cref="Undo"/> before it changes, and gives a copy of it.</summary>
+    /// <returns>A copy of the look.</returns>
     public EquippedKobura Remember(EquippedKobura worn)
     {
         _before.Push(Records.ToJson(worn));
@@ -421,7 +407,7 @@ public sealed partial class WardrobePage : Column
         Describe();
     }
 
-    /// <summary>Offers the colours for a worn thing; null hides them.</summary>
+    /// <param name="thing">Null hides the colours.</param>
     private void Dye(JSONUniform? thing, params IReadOnlyList<JSONUniform> chosen)
     {
         var worn = _read();
@@ -451,7 +437,7 @@ public sealed partial class WardrobePage : Column
         }
     }
 
-    /// <summary>Shows the present look after a change from outside. Earlier changes can't be undone any more.</summary>
+    /// <summary>Must be called after changes from outside. Earlier changes can't be undone then.</summary>
     public void Renew()
     {
         _before.Clear();

@@ -9,19 +9,18 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Takes pictures of clothes, faces and poses on hidden models. The pictures are kept until a new version of the game.</summary>
+/// <summary>Takes pictures of clothes, faces and poses on hidden models.</summary>
 public sealed class WardrobePictures : WorldSystem
 {
-    /// <summary>Width and height of a photograph in pixels, before it is halved, and JPEG quality from 0 to 100.</summary>
+    // Photographs are halved before they are stored.
     private const int Width = 448, Height = 592, Quality = 88;
 
-    // Pixels along each side of square photographs, before they are halved.
     private const int Side = 480;
 
     // Seconds without a new picture after which a model is removed.
     private const double Idle = 3d;
 
-    // Most seconds for building a body, which can take long on a busy machine.
+    // A body can take long to build on a busy machine.
     private const double MostSeconds = 30d;
 
     private static readonly Color Wall = Color.FromHex("#F6EAD6");
@@ -29,18 +28,17 @@ public sealed class WardrobePictures : WorldSystem
 
     private readonly Queue<(Task<EquippedKoburaTransfer?> Worn, Portrait.Framing Framing, Action<SceneObject>? Pose, TaskCompletionSource<byte[]?> Done)> _asked = [];
 
-    // Places for models, far enough apart for separate pictures. One model is dressed while another is photographed.
+    // Far enough apart for separate pictures. One model is dressed while another is photographed.
     private readonly Stack<Vector3> _places = new([new(40f, -300f, 0f), new(40f, -320f, 0f), new(40f, -340f, 0f)]);
 
-    // Whether a picture is being taken. Several in one frame would make the menu stutter.
+    // Several pictures in one frame would make the menu stutter.
     private bool _isTaking;
 
-    // Texture for pictures of one size, as a new one for each would make the game stutter.
+    // Reused, as a new texture for each picture would make the game stutter.
     private Texture? _film;
 
     public PictureSource Of(JSONUniform thing) => Source("thing-" + thing.key, () => Look(Wearing(thing)), FramingOf(thing.type) with { Width = Side, Height = Side });
 
-    /// <summary>The face of a person from the school, as on an identity card.</summary>
     public PictureSource Of(SchoolPerson who)
     {
         // The face is in the middle for people of any height, as playing cards have numbers around it.
@@ -67,9 +65,8 @@ public sealed class WardrobePictures : WorldSystem
     /// <param name="worn">Gives the look; null if it can't be loaded.</param>
     public PictureSource Of(string name, Func<Task<EquippedKoburaTransfer?>> worn) => Source(name, worn, Frame(2.9f, 0.80f, 14f, 0.95f));
 
-    /// <summary>The picture of an outfit that is stored only on the server.</summary>
-    /// <param name="version">Version of the outfit, as its number can be used again.</param>
-    /// <param name="background">Background colour; null for the usual one.</param>
+    /// <summary>An outfit that is stored only on the server.</summary>
+    /// <param name="version">Changes whenever the outfit changes.</param>
     public PictureSource Of(int outfit, string version, Color? background = null) => Source($"{OutfitKeys.Made}{outfit}-{version}{background?.ToHex()}", async () =>
         await QevAssetManager.loadAsset(outfit).ConfigureAwait(false) is { } key
             ? EquippedKoburaTransfer.Of(Wearing(new JSONUniform { key = key, type = "UNIFORM", textureLink = key }))
@@ -180,7 +177,6 @@ public sealed class WardrobePictures : WorldSystem
         yield return Wait.Frame;
     }
 
-    /// <summary>A look with plain clothes and hair, so that the thing stands out.</summary>
     private static EquippedKobura Wearing(JSONUniform thing)
     {
         bool boy = thing.type == "HAIR" && HairStyles.For(BodyKind.Boy).Contains(thing.textureLink.Split('/')[^1]);
@@ -198,7 +194,6 @@ public sealed class WardrobePictures : WorldSystem
     private static Portrait.Framing Frame(float distance, float middle, float around, float? eye = null) =>
         new(Width, Height, distance, eye ?? middle) { Middle = middle, Around = around, Background = Wall };
 
-    /// <summary>The camera's position for things in a slot.</summary>
     private static Portrait.Framing FramingOf(string slot) => slot switch
     {
         "UNIFORM" or "UNIFORM_PLUS_PLUS" => Frame(2.75f, 0.73f, 14f, 0.95f),

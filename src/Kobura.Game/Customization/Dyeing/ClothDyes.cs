@@ -9,7 +9,6 @@ namespace Kobura.Game.Customization.Dyeing;
 /// </summary>
 public static class ClothDyes
 {
-    /// <summary>Most dyed parts in a look.</summary>
     public const int Most = 16;
 
     public static IReadOnlyList<(string Id, Color Color)> AreasOf(string outfit) =>
@@ -18,7 +17,7 @@ public static class ClothDyes
     public static string Write(string uniform, IReadOnlyDictionary<string, Color> dyes) =>
         dyes.Count == 0 ? "" : $"{Mark(uniform)} {string.Join(' ', dyes.Select(static d => $"{d.Key}={d.Value.ToHex()[..7]}"))}";
 
-    /// <summary>Reads the colours for an outfit. Colours for other outfits and invalid ones are ignored.</summary>
+    /// <summary>Ignores colours for other outfits, and invalid ones.</summary>
     public static Dictionary<string, Color> Read(string uniform, string dyes)
     {
         string[] words = dyes.Split(' ');
@@ -35,13 +34,12 @@ public static class ClothDyes
         return read;
     }
 
-    /// <summary>The key of the outfit in the wardrobe, with the colours for it.</summary>
     /// <param name="outfit">Key of the outfit in the wardrobe.</param>
     /// <param name="uniform">Key of the outfit in looks.</param>
     public static string On(string outfit, string uniform, string dyes) =>
         dyes.Length > 0 && Read(uniform, dyes) is { Count: > 0 } colors ? Wardrobe.Shared.Dyed(outfit, colors) : outfit;
 
-    /// <summary>A short mark for an outfit, equal on all machines.</summary>
+    /// <summary>Equal on all machines, unlike the hash code of a string.</summary>
     private static string Mark(string uniform)
     {
         uint sum = 2166136261;

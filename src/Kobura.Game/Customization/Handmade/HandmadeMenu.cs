@@ -17,7 +17,6 @@ namespace Kobura.Game.Customization.Handmade;
 [MenuDoor("Handmade things", "star", "Built from small parts, to wear", Order = 23, Group = MenuGroup.Made)]
 public sealed class HandmadeMenu : SideMenu
 {
-    /// <summary>Index of the tab with the player's own things.</summary>
     private const int Built = 1;
 
     private readonly Tabs _tabs = new(EditionHas.Cloning ? ["Find", "Built", "Worn", "Makers", "Clone"] : ["Find", "Built", "Worn", "Makers"])
@@ -43,7 +42,6 @@ public sealed class HandmadeMenu : SideMenu
 
     private HandmadeThings Things => World.Get<HandmadeThings>();
 
-    /// <summary>Opens the menu again if the player has just left the workbench.</summary>
     public static void ComeBack(World world)
     {
         if (world.Get<Workbench>() is { IsLeft: true } bench)

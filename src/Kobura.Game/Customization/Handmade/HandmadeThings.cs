@@ -16,10 +16,10 @@ public sealed class HandmadeThings : WorldSystem
 {
     private const string Folder = "handmade", Pieces = "handmade-", Own = LookRecord.AtHome;
 
-    /// <summary>Most things in the cache. Large ones take hundreds of kilobytes; removed ones are read again on demand.</summary>
+    // Large things take hundreds of kilobytes.
     private const int MostKnown = 200;
 
-    /// <summary>Most parts that a person can wear at once. Nested parts weigh nothing, but tens of thousands of them would freeze the game.</summary>
+    // Nested parts weigh nothing, but tens of thousands of them would freeze the game.
     private const int MostParts = 2000;
 
     private readonly Dictionary<string, HandmadeThing?> _known = [];
@@ -27,19 +27,18 @@ public sealed class HandmadeThings : WorldSystem
     private readonly Dictionary<string, int> _versions = [];
     private SharedFiles? _online;
 
-    /// <summary>The craft club's things, by their names in looks.</summary>
     public static IReadOnlyList<string> Club { get; } = [.. BuiltIn.Files(Folder, "*.json").Select(Path.GetFileNameWithoutExtension).OfType<string>()];
 
     private SharedFiles Online => _online ??= new(World, "handmade", "handmade-online");
 
     public static HandmadeThing? OfClub(string name) => Club.Contains(name) ? HandmadeThing.Read(BuiltIn.ReadText($"{Folder}/{name}.json")) : null;
 
-    /// <summary>The name in looks for a thing that is stored only on this machine. Other players don't see the thing.</summary>
+    /// <summary>Other players don't see things that are stored only on this machine.</summary>
     public static string NameOfOwn(string name) => Own + name;
 
     public static bool IsOwn(string name) => name.StartsWith(Own, StringComparison.Ordinal);
 
-    /// <summary>Adds a record's handmade things to a look, as far as they are loaded.</summary>
+    /// <summary>Adds those handmade things of the record that are loaded.</summary>
     internal Look PutOn(Look look, EquippedKoburaTransfer record)
     {
         foreach (string name in Online.TakeRenewed().ToArray())
@@ -51,10 +50,8 @@ public sealed class HandmadeThings : WorldSystem
         return worn.Count == 0 ? look : look with { Accessories = [.. look.Accessories, .. worn] };
     }
 
-    /// <summary>Names of the things in a record that are stored on the server.</summary>
     internal static IEnumerable<string> NamesIn(EquippedKoburaTransfer record) => record.ASSET_2_0_EQUIPS.Select(static t => t.asset_id).Where(SharedFiles.IsNumber);
 
-    /// <summary>Loads the things of a look from the server, as long as a person wears them.</summary>
     internal IEnumerable<Wait> Fetch(EquippedKoburaTransfer record, Func<bool> isWorn) => Online.Fetch(NamesIn(record), isWorn);
 
     /// <summary>Stores a thing that the server has just sent or accepted.</summary>
@@ -71,7 +68,7 @@ public sealed class HandmadeThings : WorldSystem
         return thing;
     }
 
-    /// <summary>Removes a changed thing from the cache, so that it is read again.</summary>
+    /// <summary>Must be called when a thing has changed.</summary>
     public void Forget(string name)
     {
         _known.Remove(name);
@@ -83,10 +80,10 @@ public sealed class HandmadeThings : WorldSystem
     /// <summary>A thing that isn't loaded counts with the weight stored in the look.</summary>
     public int WeightOf(Asset20 worn) => Find(worn) is var (thing, way) ? thing.WeightOf(way) : Math.Max(0, worn.costTotal);
 
-    /// <summary>The thing's name. Other players' looks don't contain it.</summary>
+    /// <summary>Other players' looks don't contain the name.</summary>
     public string NameOf(Asset20 worn) => worn.assetName.Length > 0 ? worn.assetName : Find(worn)?.Thing.item.rootName ?? "";
 
-    /// <summary>Name of the way in which a thing is worn. Empty if the thing isn't loaded, as names in other players' looks aren't trusted.</summary>
+    /// <summary>Empty if the thing isn't loaded, as names in other players' looks aren't trusted.</summary>
     public string WayOf(Asset20 worn) => Find(worn)?.Way.Name ?? "";
 
     public bool HasWays(string name) => Find(name) is { Ways.Count: > 1 };
@@ -94,7 +91,6 @@ public sealed class HandmadeThings : WorldSystem
     public bool HasRoom(IEnumerable<Asset20> worn, Asset20 more) =>
         worn.Append(more).ToList() is var all && WeightOf(all) <= AllStaticMemberVariable.AISettings.MAX_EQUIP_LIMIT() && all.Sum(PartsOf) <= MostParts;
 
-    /// <summary>The first things that a person can wear together.</summary>
     private IEnumerable<Asset20> Affordable(IEnumerable<Asset20> worn)
     {
         var (left, parts) = (AllStaticMemberVariable.AISettings.MAX_EQUIP_LIMIT(), MostParts);
@@ -104,7 +100,7 @@ public sealed class HandmadeThings : WorldSystem
 
     private int PartsOf(Asset20 worn) => Find(worn) is var (thing, way) ? thing.item.All.Count() * way.mappings.Count : 0;
 
-    /// <summary>A thing and the way in which it is worn. Null if it isn't loaded, or if the server hides it from this player.</summary>
+    /// <summary>Null if the thing isn't loaded or has no such way, or if the server hides it from this player.</summary>
     private (HandmadeThing Thing, HandmadeThing.Way Way)? Find(Asset20 worn) =>
         Find(worn.asset_id) is { } thing
             && (worn.combination_name.Length == 0 ? thing.Ways[0] : thing.Ways.FirstOrDefault(w => w.Name == worn.combination_name)) is { } way
@@ -133,7 +129,7 @@ public sealed class HandmadeThings : WorldSystem
         return thing;
     }
 
-    /// <summary>Finds a thing on this machine. It must follow the same rules as things that others see.</summary>
+    /// <summary>Own things must follow the same rules as things that others see.</summary>
     private static HandmadeThing? FindOwn(string name)
     {
         if (!GameState.IsRunning || !HandmadeThing.IsName(name) || OwnThings.Load(name) is not { } thing)
@@ -145,7 +141,6 @@ public sealed class HandmadeThings : WorldSystem
         return HandmadeThing.Read(thing.ToJson());
     }
 
-    /// <summary>The "accessories/" templates of a thing: one for each place.</summary>
     private IEnumerable<string> PiecesOf(Asset20 worn) =>
         Find(worn) is var (_, way)
             ? way.mappings.Select((place, i) => Piece($"{Pieces}{worn.asset_id}-{_versions.GetValueOrDefault(worn.asset_id)}-{worn.combination_name}-{i}", worn, i, place.node))

@@ -6,16 +6,12 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>
-/// The visible parts of a thing in one of its places, relative to the bone. Rooms can have many things with many parts, so each thing becomes one
-/// mesh, with a range of triangles for each material.
-/// </summary>
+/// <summary>The visible parts of a worn thing as one mesh, as rooms can have many things with many parts.</summary>
 internal sealed class JoinedParts
 {
-    // Parts on the back must be behind this Z coordinate in metres. Otherwise they would stick out in front of the body.
+    // On the back, parts farther ahead would stick out in front of the body.
     private const float BehindTheBack = -0.04f;
 
-    // Metres from the bone within which a part must lie to be shown.
     private const float Farthest = 1.5f;
 
     private readonly List<(Mesh Mesh, MeshPart Part, PartSurfaces.Coat Coat, Matrix4x4 To, int Material)> _pieces = [];
@@ -28,10 +24,8 @@ internal sealed class JoinedParts
 
     public List<Material> Materials { get; } = [];
 
-    /// <summary>Diagonal of the thing in metres.</summary>
     public float Size => _bounds?.Size.Length() ?? 0f;
 
-    /// <summary>The materials with an outline, shared by all wearers of the thing.</summary>
     public IReadOnlyList<Material> Worn => field ??= Materials.ConvertAll(static m =>
     {
         var worn = m.Copy();
@@ -65,7 +59,7 @@ internal sealed class JoinedParts
         return all;
     }
 
-    /// <summary>Makes the mesh. Can run on any thread.</summary>
+    /// <summary>Can run on any thread.</summary>
     public Mesh ToMesh(string name)
     {
         var (all, parts) = (new Surface(), new List<MeshPart>());

@@ -10,12 +10,12 @@ namespace Kobura.Game.Customization.Handmade;
 /// <param name="Light">Factor for the lightness of dyes. With it, a mesh that is dyed surface by surface looks like one that is dyed as a whole.</param>
 internal sealed record MeshSurface(Color Color, float Light, Mesh Mesh)
 {
-    // Distance between two colours, with channels from 0 to 255, below which they count as shades of one.
+    // For channels from 0 to 255.
     private const float Near = 34f;
 
     private static readonly ConditionalWeakTable<Mesh, IReadOnlyList<MeshSurface>> Known = [];
 
-    /// <summary>The surfaces of a mesh. The one whose main colour has the largest area comes first.</summary>
+    /// <summary>The surface whose main colour has the largest area comes first.</summary>
     public static IReadOnlyList<MeshSurface> In(Mesh mesh) => Known.GetValue(mesh, Divide);
 
     private static IReadOnlyList<MeshSurface> Divide(Mesh mesh)
@@ -52,7 +52,7 @@ internal sealed record MeshSurface(Color Color, float Light, Mesh Mesh)
             color, Dye.ShadeOf(Dye.Light(color) / lightest) / Dye.ShadeOf(1f), Only(mesh, i => groups[ColorOf(mesh, i)] == group))).ToList();
     }
 
-    /// <summary>The colour of a corner without its opacity, which stores shading.</summary>
+    /// <summary>Leaves out the opacity, which stores shading.</summary>
     private static Color ColorOf(Mesh mesh, int index) => mesh.Colors![mesh.Indices[index]] with { A = 255 };
 
     private static Mesh Only(Mesh mesh, Func<int, bool> takes)

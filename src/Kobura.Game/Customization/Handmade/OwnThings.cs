@@ -15,10 +15,9 @@ public static class OwnThings
 {
     public const string Folder = "user-generated-items";
 
-    /// <summary>Text in the file of a way to wear a thing, if the file's name already says all.</summary>
+    /// <summary>Fills the file of a way whose name is already in the file's name.</summary>
     private const string Marker = ":)";
 
-    /// <summary>Bytes of a file name that are reserved for a place with its bone, and most bytes of the place's own name.</summary>
     private const int OfPlace = 40, OfPlaceName = 20;
 
     [Listed]
@@ -26,13 +25,13 @@ public static class OwnThings
 
     public static IReadOnlyList<string> Names => [.. GameState.Storage.Files(Folder).Where(static f => !f.Contains(HandmadeThing.Dagger))];
 
-    /// <summary>An existing name that differs at most in upper and lower case, which some disks don't tell apart; null if there is none.</summary>
+    /// <summary>Ignores upper and lower case, which some disks don't tell apart.</summary>
     public static string? Find(string name) => Names.FirstOrDefault(n => n.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>The parts of a thing; null if its file is missing or damaged.</summary>
+    /// <summary>Null if the file is missing or damaged.</summary>
     public static HandmadeThing.Tree? Parts(string name) => HandmadeThing.ReadTree(GameState.Storage.ReadText(PathOf(name)));
 
-    /// <summary>The thing with all ways to wear it, including those without places; null if its file is missing or damaged.</summary>
+    /// <summary>Includes ways without places. Null if the file is missing or damaged.</summary>
     public static HandmadeThing? Load(string name) => Parts(name) is { } parts ? new HandmadeThing { item = parts, combinations = [.. Ways(name)] } : null;
 
     public static IEnumerable<HandmadeThing.Way> Ways(string name)
@@ -55,7 +54,7 @@ public static class OwnThings
 
     public static void Delete(string name) => DeleteAll(f => f == name || f.StartsWith(name + HandmadeThing.Dagger, StringComparison.Ordinal));
 
-    /// <summary>Saves a whole thing under a name. Places whose names can't be file names get numbers.</summary>
+    /// <summary>Places whose names can't be file names get numbers.</summary>
     public static void Save(HandmadeThing thing, string name)
     {
         foreach (var way in thing.Ways)
@@ -76,7 +75,6 @@ public static class OwnThings
         Save(thing.item);
     }
 
-    /// <summary>Saves a whole thing in place of the old one. Files that are no longer part of it are deleted.</summary>
     public static void Replace(HandmadeThing thing, string name)
     {
         var before = GameState.Storage.Files(Folder).Where(f => f.StartsWith(name + HandmadeThing.Dagger, StringComparison.Ordinal)).ToHashSet();
@@ -113,10 +111,7 @@ public static class OwnThings
     private static string Marked(string name, string way) =>
         name + HandmadeThing.Dagger + (StandsInside(name, way) ? Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(way)))[..12] : way);
 
-    /// <summary>
-    /// Whether a way's name is stored inside its file, because it is too long or not valid for a file name. Things of other players can have such
-    /// names.
-    /// </summary>
+    /// <summary>Ways of other players' things can have names that are too long or not valid for a file name.</summary>
     private static bool StandsInside(string name, string way) =>
         Encoding.UTF8.GetByteCount(name + HandmadeThing.Dagger + way) > PrivateStorage.LongestName - OfPlace || !PrivateStorage.IsSafeName(way);
 

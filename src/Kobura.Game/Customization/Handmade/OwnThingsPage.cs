@@ -42,7 +42,6 @@ internal sealed class OwnThingsPage : SlotPage<string>
         _all.Clicked = () => Upload(OwnThings.Names);
     }
 
-    /// <summary>Called after things were uploaded, so that the player can hand them in.</summary>
     public Action? Uploaded { get; set; }
 
     public override void List()
@@ -103,7 +102,6 @@ internal sealed class OwnThingsPage : SlotPage<string>
             () => Task.FromResult(OwnThings.Parts(name)));
     }
 
-    /// <summary>Loads a thing. If that fails, the player gets a message and the result is null.</summary>
     private HandmadeThing? Load(string name)
     {
         var thing = OwnThings.Load(name);
@@ -151,7 +149,6 @@ internal sealed class OwnThingsPage : SlotPage<string>
         ));
     }
 
-    /// <summary>Uploads things one after the other. A thing that is already online under its name gets a new version.</summary>
     private void Upload(IReadOnlyList<string> names)
     {
         Owner.StartRoutine(UploadAll([.. names]));

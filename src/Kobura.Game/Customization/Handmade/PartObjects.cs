@@ -6,10 +6,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>
-/// Creates scene objects from the parts of handmade things. Each part has an object with its place, turn and size. The
-/// first object below it is the visible model; inner parts follow beside the model.
-/// </summary>
+/// <summary>Scene objects for the parts of handmade things. The first object below a part's object is its visible model.</summary>
 public static class PartObjects
 {
     /// <param name="dye">Colour for the whole thing, in place of the parts' own colours.</param>
@@ -52,7 +49,7 @@ public static class PartObjects
     private static PartSurfaces.Coat CoatOf(HandmadeThing.Paint? paint, Color? dye) =>
         new(dye ?? (paint is { colorUntouched: false } ? Wearable(paint.color) : null), Pattern.Find(paint?.textureMap ?? ""));
 
-    /// <summary>The nearest colour that can be worn: none looks like skin.</summary>
+    /// <summary>Tones of skin turn grey.</summary>
     internal static Color Wearable(HandmadeThing.Triple color)
     {
         var paint = Color.FromParts(color.x, color.y, color.z);

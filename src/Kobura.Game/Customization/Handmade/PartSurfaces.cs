@@ -10,7 +10,7 @@ namespace Kobura.Game.Customization.Handmade;
 /// </summary>
 public sealed class PartSurfaces : Component
 {
-    /// <summary>Most surfaces with a number, as more would confuse players. Others follow the whole part.</summary>
+    // More would confuse players. The others follow the whole part.
     public const int Most = 5;
 
     private List<Piece>? _pieces;
@@ -20,7 +20,7 @@ public sealed class PartSurfaces : Component
     /// <summary>A colour and a pattern; null for the original ones.</summary>
     public readonly record struct Coat(Color? Color, Pattern? Pattern);
 
-    /// <summary>Coats that the joined mesh still needs, by renderer.</summary>
+    /// <summary>Coats that <see cref="JoinedParts"/> applies to the joined mesh.</summary>
     internal Dictionary<MeshRenderer, Coat> Missing { get; } = [];
 
     /// <summary>The original colours of the surfaces, by which players recognise them.</summary>
@@ -35,10 +35,7 @@ public sealed class PartSurfaces : Component
 
     /// <param name="whole">Coat for all surfaces without a coat of their own.</param>
     /// <param name="own">Coats of single surfaces by their numbers, from 1.</param>
-    /// <param name="isMirrored">Whether the object has a negative size.</param>
-    /// <param name="isJoined">
-    /// Whether the part becomes a piece of one mesh, which is dyed on a worker thread. A hundred parts of different colours would freeze the game.
-    /// </param>
+    /// <param name="isJoined">Whether the part becomes a piece of one mesh, which is dyed on a worker thread.</param>
     public void Show(Coat whole, IReadOnlyDictionary<int, Coat> own, bool isMirrored, bool isJoined = false)
     {
         Read();
@@ -78,7 +75,6 @@ public sealed class PartSurfaces : Component
         }
     }
 
-    /// <summary>Gives each surface its own renderer from now on.</summary>
     private void Split()
     {
         _isSplit = true;

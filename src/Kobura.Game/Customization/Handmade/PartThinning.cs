@@ -3,16 +3,11 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>
-/// Simplifies parts of the catalogue for wearing. They are made for gardens, but worn ones are small, and a room can contain thousands.
-/// Worn parts therefore need far fewer triangles.
-/// </summary>
+/// <summary>Simplifies parts for wearing. They are made for gardens, but worn ones are small, and a room can contain thousands.</summary>
 internal static class PartThinning
 {
-    /// <summary>Triangles that remain of each closed piece, per metre of the part's size.</summary>
     private const float TrianglesAMetre = 600f;
 
-    /// <summary>Least number of triangles that remain of a closed piece.</summary>
     private const int Fewest = 24;
 
     /// <param name="size">Size in metres as worn.</param>
@@ -29,7 +24,6 @@ internal static class PartThinning
         return all;
     }
 
-    /// <summary>The connected pieces of the surface.</summary>
     private static IEnumerable<Surface> Shells(Mesh mesh, MeshPart part)
     {
         int[] above = [.. Enumerable.Range(0, mesh.Positions.Length)];

@@ -8,29 +8,25 @@ namespace Kobura.Game.Customization.Handmade;
 /// <summary>Takes pictures of handmade things and of the game's models.</summary>
 public sealed class ThingPortraits : WorldSystem
 {
-    /// <summary>Size of pictures in lists, in pixels.</summary>
     public static readonly (int Width, int Height) Small = (456, 252);
 
     public static readonly (int Width, int Height) Large = (1280, 720);
 
     public static readonly Color Plain = Color.FromHex("#CBC6D2");
 
-    /// <summary>The camera's field of view in degrees.</summary>
     private const float FieldOfView = 24f;
 
-    /// <summary>Most seconds to wait for models, and then for the picture. Without a window no picture is ever taken.</summary>
+    // Without a window no picture is ever taken.
     private const float MostSeconds = 3f;
 
-    /// <summary>JPEG quality from 0 to 100.</summary>
     private const int Quality = 85;
 
-    // Where the things stand for their pictures, out of sight of every map, and the direction of the camera from there.
+    // Out of sight of every map.
     private static readonly Vector3 Away = new(80f, -300f, 0f), FromFront = new(0.3f, 0.25f, 1f);
 
-    // Whether a picture is being taken. Two things at a time would be in each other's picture.
+    // Two things at a time would be in each other's picture.
     private bool _isTaking;
 
-    /// <summary>A picture of a thing whose parts are still being loaded.</summary>
     /// <param name="key">Key of the picture in caches. Other parts need another key.</param>
     public PictureSource Of(string key, Func<Task<HandmadeThing.Tree?>> parts) => new(key, () =>
     {
@@ -50,7 +46,7 @@ public sealed class ThingPortraits : WorldSystem
 
     public static byte[] ToFile(Picture picture) => PictureFiles.EncodeJpeg(picture, Quality);
 
-    /// <summary>Takes a picture that the thing fills. Calls back with null if that fails.</summary>
+    /// <param name="done">Gets null if no picture could be taken.</param>
     public IEnumerable<Wait> Take(HandmadeThing.Tree parts, (int Width, int Height) size, Color background, Action<Picture?> done) =>
         Take(stage => Build(parts, stage), size, background, done);
 

@@ -13,12 +13,10 @@ internal static class ThingWearing
 {
     private const string Hair = "Hair";
 
-    /// <summary>A hairstyle that doesn't show below things that cover the head.</summary>
     private const string ShortHair = "HAIR_STYLE_171_X0";
 
     private static EquippedKobura Equipment => SaveGame.Instance.getKoburasEquipment();
 
-    /// <summary>Puts a thing on, or takes it off if it is already worn that way. The player first chooses among several ways.</summary>
     /// <param name="worn">The thing's entry for the look. The way to wear it is filled in.</param>
     /// <param name="isAlone">Whether the thing is always put on and replaces all other handmade things.</param>
     public static void Choose(Screen screen, HandmadeThing thing, Asset20 worn, Action? changed = null, bool isAlone = false)
@@ -36,7 +34,6 @@ internal static class ThingWearing
 
     public static bool IsWorn(string id) => Equipment.ASSET_EQUIPS_2_0.Exists(a => a.asset_id == id);
 
-    /// <summary>Text of the button for <see cref="Choose"/>.</summary>
     public static string UseOf(World world, string id) =>
         !IsWorn(id) ? "Wear it" : world.Get<HandmadeThings>().HasWays(id) ? "On or off" : "Take it off";
 
@@ -55,7 +52,6 @@ internal static class ThingWearing
         Show(world);
     }
 
-    /// <summary>Replaces a local thing on the avatar by its uploaded version, so that other players can see it.</summary>
     public static void WearOnline(World world, string own, long id, byte[] file)
     {
         string online = id.ToString(CultureInfo.InvariantCulture);

@@ -11,7 +11,6 @@ public sealed class WaysDialog : Screen
 
     public HandmadeThing Thing { get; set; } = new();
 
-    /// <summary>The thing's name in looks.</summary>
     public string Worn { get; set; } = "";
 
     public Action<HandmadeThing.Way> Chosen { get; set; } = static _ => { };

@@ -10,13 +10,11 @@ namespace Kobura.Game.Customization.Handmade;
 /// <summary>The handmade things that the avatar wears, and their weight.</summary>
 internal sealed class WornThingsPage : Column
 {
-    // Least, greatest and usual height in metres of the avatar's collider.
     private const float Lowest = 1f, Highest = 2f, Usual = 1.6f;
 
     private readonly Screen _owner;
     private readonly CreationLibrary _online;
 
-    // Texts about who sees each thing, by its name in looks.
     private readonly Dictionary<string, string> _seen = [];
     private readonly ScrollList _list = new() { Name = "worn", RowHeight = 84f, Gap = 6f };
     private readonly Widget _shelf = new() { Grow = 1f };
@@ -133,7 +131,7 @@ internal sealed class WornThingsPage : Column
         });
     }
 
-    /// <summary>A line such as "Hats  #12  Usual  Weighs 8". Things that aren't on the server have no number.</summary>
+    /// <summary>Such as "Hats  #12  Usual  Weighs 8".</summary>
     private static string About(Asset20 thing, HandmadeThings things) => string.Join("  ", ((string[])
     [
         TranslationManager.Instance.Say(thing.category), SharedFiles.IsNumber(thing.asset_id) ? "#" + thing.asset_id : "",

@@ -6,7 +6,7 @@ namespace Kobura.Game.Customization;
 /// <summary>The bow of an instrument at the shoulder. It lies on the strings while the hand moves it.</summary>
 internal sealed class Bow : Component
 {
-    // The point where the bow crosses the strings, relative to the instrument.
+    // Relative to the instrument.
     private static readonly Vector3 Strings = new(0f, 0.04f, 0.042f);
 
     protected override void OnLateFrame(float seconds)

@@ -4,19 +4,14 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>
-/// Things that a person holds and wears: one for each place of the body. Fingers close around a thing in the hand. A hand can hold something for a
-/// while in front of the thing that belongs to the look; only the foremost is visible.
-/// </summary>
+/// <summary>Things that a person holds and wears, one for each place of the body. Of those for one hand only the foremost is visible.</summary>
 public sealed class Equipment : Component
 {
-    /// <summary>The place of a gift, in the right hand.</summary>
     public const string Gift = "Gift";
 
-    // Places in each hand; the foremost comes first.
+    // The foremost place comes first.
     private static readonly string[] InRight = [Gift, "RightHand/now", "RightHand/swings", "RightHand"], InLeft = ["LeftHand/swings", "LeftHand"];
 
-    // Turns of the fingers around a handle.
     private static readonly (string Bone, Quaternion Turn)[] RightGrip = [.. HandShape.Of("Right", static _ => new(0.8f, 0f, 0f))],
         LeftGrip = [.. HandShape.Of("Left", static _ => new(0.8f, 0f, 0f))];
 
@@ -46,7 +41,6 @@ public sealed class Equipment : Component
     private readonly HashSet<string> _hidden = [], _atHand = [];
     private readonly Dictionary<string, (int, int)> _ofLook = [];
 
-    /// <summary>Whether no component needs the hands. Otherwise the things in them are hidden, except a gift.</summary>
     private bool HasRoom
     {
         get;
@@ -60,7 +54,7 @@ public sealed class Equipment : Component
         }
     } = true;
 
-    /// <summary>Whether the things that belong to the look are put away for now. They can be taken up again at once.</summary>
+    /// <summary>Hides only the things that belong to the look.</summary>
     public bool IsPutAway
     {
         get;
@@ -74,13 +68,13 @@ public sealed class Equipment : Component
         }
     }
 
-    /// <summary>Position of a handle in a hand, relative to the hand's bone.</summary>
+    /// <summary>Relative to the hand's bone.</summary>
     public static Vector3 Palm(string hand) => Places[hand].Offset;
 
-    /// <summary>Direction of the upper end of a thing in the hand, relative to the hand's bone.</summary>
+    /// <summary>Towards the upper end of the thing, relative to the hand's bone.</summary>
     public static Vector3 Along(string hand) => Vector3.Transform(Vector3.UnitY, Places[hand].Turn);
 
-    /// <summary>Closes the fingers of a hand for this frame.</summary>
+    /// <summary>Closes the fingers for this frame only.</summary>
     public static void Grip(Skeleton bones, string hand)
     {
         foreach (var (bone, turn) in hand == "RightHand" ? RightGrip : LeftGrip)
@@ -96,14 +90,13 @@ public sealed class Equipment : Component
 
     public bool IsHidden(string hand) => _hidden.Contains(hand);
 
-    /// <summary>Hides or shows the thing in a hand. It stays in the hand.</summary>
     public void Hide(string hand, bool hidden)
     {
         _ = hidden ? _hidden.Add(hand) : _hidden.Remove(hand);
         Show(hand);
     }
 
-    /// <summary>Puts a thing at a place of the body, in place of the old one; null leaves the place empty.</summary>
+    /// <summary>Destroys the thing that was there. Null leaves the place empty.</summary>
     public void Put(string place, SceneObject? thing)
     {
         if (_worn.Remove(place, out var old))
@@ -122,7 +115,6 @@ public sealed class Equipment : Component
         Changed?.Invoke();
     }
 
-    /// <summary>Updates a place after a change of the look there.</summary>
     /// <param name="what">Numbers of the thing in the look.</param>
     internal void Follow(string place, (int, int) what, Func<SceneObject?> make)
     {
@@ -151,7 +143,6 @@ public sealed class Equipment : Component
         Close("LeftHand");
     }
 
-    /// <summary>The place in a hand. A long thing points ahead and a little up while the arm hangs.</summary>
     /// <param name="ahead">How far the thing points in the direction of the fingers; more for things held in front of the body.</param>
     private static Place Hand(string side, float aside, float ahead = -0.6f) =>
         new(side + "Hand", new(aside * 0.052f, -0.02f, 0f), Angles.Look(Vector3.UnitY, new Vector3(aside * ahead, 0f, MathF.Sqrt(1f - (ahead * ahead)))));
@@ -165,7 +156,6 @@ public sealed class Equipment : Component
         Show("LeftHand");
     }
 
-    /// <summary>Shows or hides the thing in a hand. Things at other places are always visible.</summary>
     private void Show(string hand)
     {
         bool isFree = HasRoom;

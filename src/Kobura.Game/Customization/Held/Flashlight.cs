@@ -7,16 +7,16 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>The player's torches. One key switches from strong to soft light and off. The menu also has coloured torches.</summary>
+/// <summary>The player's torches.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Flashlight : AvatarPart
 {
-    // Number of torches for the key: the strong and the soft one, which are first in the table.
+    // The strong and the soft torch, which are first in the table.
     private const int Beams = 2;
 
     private static readonly (string, string)[] Keys = [("Torch", "Torch")];
 
-    /// <summary>Shows that the torch is on, as this is hard to see by day.</summary>
+    /// <summary>A lit torch is hard to see by day.</summary>
     [Listed(Order = 90)]
     private static readonly KeyHints Hints = new(static avatar => avatar.Get<Flashlight>() is { _lit: not null } ? Keys : null);
 
@@ -59,7 +59,8 @@ public sealed class Flashlight : AvatarPart
         }
     }
 
-    /// <summary>Switches a torch on, or off with null. Gives false if the player has none yet.</summary>
+    /// <param name="torch">Null for off.</param>
+    /// <returns>False if the player has no torch yet.</returns>
     private bool Light(ActionOption? torch)
     {
         if (torch is not null && !Torchlight.IsThere())

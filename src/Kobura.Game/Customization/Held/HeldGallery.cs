@@ -17,7 +17,6 @@ internal static class HeldGallery
     [Template("gallery-held-side")]
     public static void BuildFromAside(SceneObject it) => Build(it, 80f);
 
-    /// <summary>Gear from the bag, at rest and in a swing.</summary>
     [Template("gallery-held-gear")]
     public static void BuildGear(SceneObject it)
     {

@@ -18,7 +18,7 @@ public sealed class HeldLook : AvatarPart
         AvatarStyle.ShowMine(Object);
     }
 
-    /// <summary>A list in which the player chooses a hand, then a thing for it.</summary>
+    /// <param name="rows">Gives the things for a hand; true stands for the left one.</param>
     public static IReadOnlyList<ActionRow> Hands(Func<bool, IReadOnlyList<ActionRow>> rows) =>
         [ActionRow.To("Right hand", () => rows(false), "hand"), ActionRow.To("Left hand", () => rows(true), "hand")];
 }

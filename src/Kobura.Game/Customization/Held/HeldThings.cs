@@ -10,12 +10,12 @@ namespace Kobura.Game.Customization;
 /// </summary>
 public static class HeldThings
 {
-    // Numbers that stand for an empty place in saved looks.
+    // Numbers in saved looks.
     private const int NoScepter = 48;
     private const int NoRibbon = 10;
     private const int NoRing = 1;
 
-    /// <summary>Shows a look's things on a person. What the person takes in hand later stays there until the look itself changes for that hand.</summary>
+    /// <summary>What the person takes in hand later stays there until the look changes for that hand.</summary>
     internal static void Show(SceneObject person, EquippedKoburaTransfer worn)
     {
         var equipment = person.GetOrAdd<Equipment>();
@@ -45,7 +45,7 @@ public static class HeldThings
     public static void PutOn(EquippedKobura worn, string finger, ActionOption? ring, int color) =>
         Finger(worn.RINGS, finger) = ring is null ? NoRing : Number(ring) + color;
 
-    /// <summary>The ring on a finger and its colour, by their rows in the table; kind -1 for none.</summary>
+    /// <summary>Rows in the table; kind -1 for none.</summary>
     public static (int Kind, int Color) RingAt(EquippedKobura worn, string finger) => RingOf(Finger(worn.RINGS, finger));
 
     private static ref int Finger(Rings rings, string finger)

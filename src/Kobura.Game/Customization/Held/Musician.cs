@@ -18,14 +18,13 @@ public sealed class Musician : AvatarPart, IInHands
 
     private bool _isTool;
 
-    /// <summary>Whether the player holds a play tool and not an instrument.</summary>
     public bool HasTool => _isTool && Engagements.Does(Kind);
 
     int IInHands.Rank => Engagements.Does(Kind) ? 15 : 0;
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => HasTool ? Swings : Plays;
 
-    // Swings a play tool. Instruments play without clicks.
+    // Instruments play without clicks.
     void IInHands.Use()
     {
         if (HasTool)

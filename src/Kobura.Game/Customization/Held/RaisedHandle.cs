@@ -4,27 +4,22 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>
-/// Holds a blade or the like in the right hand, raised in front of the body, while
-/// the avatar stands or walks. Heavy things are held and swung with both hands.
-/// </summary>
+/// <summary>Raises a blade or the like in front of the body while the avatar stands or walks.</summary>
 public sealed class RaisedHandle : Component
 {
-    /// <summary>How fast the arm follows: the rate of an exponential approach, per second.</summary>
+    /// <summary>Rate of an exponential approach, per second.</summary>
     private const float PerSecond = 9f;
 
-    // Height in metres of the left hand on the handle, relative to the right one.
+    // Along the handle, from the right hand.
     private const float OtherGrip = -0.105f;
 
-    // Position of the right hand in front of the chest, direction of the thing, and direction in which the elbow points.
+    // Relative to the chest.
     private static readonly Vector3 Hold = new(0.06f, -0.12f, 0.18f), Up = Vector3.Normalize(new(0.68f, 0.72f, 0.2f)), Elbow = new(0.35f, -1f, -0.35f);
 
-    // Light things are held at the side and point ahead.
     private static readonly Vector3 LightHold = new(0.17f, -0.16f, 0.16f), Ahead = Vector3.Normalize(new(0.45f, 0.6f, 0.75f));
 
     private float _held, _both;
 
-    /// <summary>Whether the thing is too long or heavy for one hand.</summary>
     public bool NeedsBoth { get; init; }
 
     protected override void OnLateFrame(float seconds)

@@ -6,13 +6,11 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>The sparks behind a swung ribbon. The player chooses short trails, long ones or none.</summary>
+/// <summary>The sparks behind a swung ribbon.</summary>
 internal sealed class RibbonTrail : Component
 {
-    // For short and long trails: seconds for which a spark stays, and sparks per second.
     private const float Short = 1.5f, Long = 240f, ShortRate = 40f, LongRate = 20f;
 
-    // Metres per second from which a hand counts as swinging.
     private const float Swings = 0.2f;
 
     [Listed]
@@ -40,7 +38,7 @@ internal sealed class RibbonTrail : Component
             return;
         }
 
-        // Sparks that stay for minutes would pile up at a resting hand, and none may drift away.
+        // Sparks that stay for minutes must not pile up at a resting hand, or drift away.
         bool isLong = config.SMOKE_TRAILS_XXL;
         float moved = Vector3.Distance(Transform.Position, _was);
         _was = Transform.Position;

@@ -10,14 +10,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>
-/// Things that an avatar has taken up for a while, such as an instrument in the hands or a torch
-/// at the chest. All players see them, and hear the music as long as the avatar stands still.
-/// </summary>
+/// <summary>Things that an avatar has taken up for a while, such as an instrument or a torch. All players see them.</summary>
 [PartOf(Home.Avatar)]
 public sealed class TakenUp : AvatarPart, IShown
 {
-    // Speed in metres per second at which the music stops.
     private const float Walks = 0.3f;
 
     private static readonly IReadOnlyList<ActionOption> Instruments = [.. ActionOption.Read("equipment", "Instruments")];
@@ -36,10 +32,10 @@ public sealed class TakenUp : AvatarPart, IShown
 
     private Equipment Worn => Object.GetOrAdd<Equipment>();
 
-    /// <summary>Takes up an instrument or tool, by its key in the table, in place of the one before. An empty key puts it away.</summary>
+    /// <summary>An empty key puts the thing away.</summary>
     public void Take(string key) => Take(Things.NumberOf(t => t.Key == key));
 
-    /// <summary>Lights a torch, by its key in the table, in place of the one before. An empty key switches it off.</summary>
+    /// <summary>An empty key switches the torch off.</summary>
     public void Light(string key) => Light(TorchLight.All.NumberOf(t => t.Key == key));
 
     void IShown.Note(Span<byte> into) =>

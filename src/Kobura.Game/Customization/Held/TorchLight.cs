@@ -11,13 +11,11 @@ namespace Kobura.Game.Customization;
 /// <summary>A torch on a person's chest, with its light ahead.</summary>
 internal sealed class TorchLight
 {
-    // Metres between the person and the light. Lights shine in all directions, so one ahead of the person stands in for a beam.
+    // Lights shine in all directions, so one ahead of the person stands in for a beam.
     private const float Ahead = 3.5f;
 
-    // Factor for the range with more batteries.
     private const float MoreBatteries = 1.4f;
 
-    // Strength of the light, where 1 is the default of lamps.
     private const float Strength = 1.5f;
 
     private SceneObject? _torch;
@@ -25,7 +23,7 @@ internal sealed class TorchLight
 
     public static IReadOnlyList<ActionOption> All { get; } = [.. ActionOption.Read("equipment", "Torches")];
 
-    /// <summary>Shows a torch; null puts it away.</summary>
+    /// <param name="kind">Null puts the torch away.</param>
     public void Show(SceneObject who, ActionOption? kind)
     {
         _torch?.Destroy();

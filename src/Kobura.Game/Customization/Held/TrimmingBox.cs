@@ -3,7 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Nails, studs and pieces of armour for the avatar. The player chooses a place, a kind and a colour.</summary>
+/// <summary>Nails, studs and pieces of armour in the avatar's menu.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class TrimmingBox : AvatarPart
 {

@@ -17,10 +17,9 @@ internal sealed record ClothMaterial(string Word, string Name, ClothArea Area, s
 
     public bool IsPartOf(Outfit outfit) => Piece.Length == 0 || outfit.Find(Piece) is not null;
 
-    /// <summary>The materials that have paint in a painting.</summary>
     public static IEnumerable<ClothMaterial> In(Picture painting) => All.Where(m => m.Rows(painting).Any(row => HasPaint(painting, row)));
 
-    /// <summary>Combines several paintings. For each material the last painting with paint there counts.</summary>
+    /// <summary>For each material the last painting with paint there counts.</summary>
     public static Picture? Join(IEnumerable<Picture> paintings)
     {
         Picture? joined = null;

@@ -10,7 +10,7 @@ internal sealed class ClothPick(Mesh body)
 {
     private readonly Vector3[] _places = new Vector3[body.Positions.Length];
 
-    /// <summary>The pixel where a ray first meets the person; null if there is no cloth.</summary>
+    /// <summary>Null if there is no cloth where the ray meets the person.</summary>
     public Vector2? Find(Person person, (Vector3 Origin, Vector3 Direction) ray)
     {
         Bend(person.Object.Get<Skeleton>()!);
@@ -36,7 +36,7 @@ internal sealed class ClothPick(Mesh body)
         return found;
     }
 
-    /// <summary>Distance to the point where a ray meets the front of a triangle, and its position in the triangle.</summary>
+    /// <summary>Null if the ray misses the triangle or meets its back.</summary>
     private static (float Far, float U, float V)? Meet((Vector3 Origin, Vector3 Direction) ray, Vector3 a, Vector3 toB, Vector3 toC)
     {
         var across = Vector3.Cross(ray.Direction, toC);
@@ -53,7 +53,6 @@ internal sealed class ClothPick(Mesh body)
         return u < 0f || v < 0f || u + v > 1f ? null : (Vector3.Dot(toC, up) / facing, u, v);
     }
 
-    /// <summary>Gives the model the person's present pose.</summary>
     private void Bend(Skeleton skeleton)
     {
         var bones = skeleton.Bones.Select((bone, i) => skeleton.InverseBind[i] * bone.WorldMatrix).ToArray();

@@ -23,7 +23,6 @@ internal sealed class OwnPaintings : SlotPage<string>
         CanRename = false;
     }
 
-    /// <summary>Called when the player continues a painting.</summary>
     public Action? Opened { get; set; }
 
     public override void List()

@@ -7,10 +7,8 @@ namespace Kobura.Game.Customization.Painting;
 /// <summary>Shows an area of a sheet as large as possible, and paints on it with the pointer.</summary>
 internal sealed class PaintBoard : Widget
 {
-    // Height of the board in units of the interface.
     private const float High = 140f;
 
-    // Longest line on a body per pointer movement, in pixels of the sheet.
     private const float Leap = 90f;
 
     private PaintSheet? _sheet;
@@ -21,18 +19,16 @@ internal sealed class PaintBoard : Widget
 
     public Color Color { get; set; } = Color.FromHex("#DB4A48");
 
-    /// <summary>Half the brush's width in pixels of the sheet.</summary>
+    /// <summary>In pixels of the sheet.</summary>
     public float Size { get; set; } = 7f;
 
     public string Motif { get; set; } = "heart";
 
-    /// <summary>Factor for the height of a stamp at a pixel of the sheet, so that the stamp keeps its shape on the body.</summary>
+    /// <summary>Depends on the pixel of the sheet, so that stamps keep their shape on the body.</summary>
     public Func<Vector2, float> Flat { get; set; } = static _ => 1f;
 
-    /// <summary>Called for each change while the pointer is down.</summary>
     public Action? Wet { get; set; }
 
-    /// <summary>Called when the pointer is released.</summary>
     public Action? Painted { get; set; }
 
     protected override bool ClipsChildren => true;
@@ -56,7 +52,7 @@ internal sealed class PaintBoard : Widget
         }
     }
 
-    /// <summary>Shows another sheet, or the new area of the present one.</summary>
+    /// <summary>Must also be called when the area of the sheet has changed.</summary>
     public void Show(PaintSheet? sheet)
     {
         _sheet = sheet;
@@ -100,7 +96,7 @@ internal sealed class PaintBoard : Widget
         Use(pixel);
     }
 
-    /// <summary>Continues to another pixel of the cloth on a body. Large jumps, such as from front to back, draw no line.</summary>
+    /// <summary>Large jumps, such as from front to back, draw no line.</summary>
     public void Drag(Vector2 pixel)
     {
         _last = Vector2.Distance(_last, pixel) > Leap ? pixel : _last;
@@ -156,7 +152,6 @@ internal sealed class PaintBoard : Widget
         Repaint();
     }
 
-    /// <summary>The area in which the sheet is drawn with its own proportions.</summary>
     private Rect Place()
     {
         float scale = MathF.Min(Area.Width / _sheet!.Area.Width, Area.Height / _sheet.Area.Height);

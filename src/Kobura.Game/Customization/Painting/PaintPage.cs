@@ -9,10 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>
-/// Lets the player paint the avatar's clothes, eyes and hair, and shows the result on the avatar at once. Each painting is a file on this
-/// machine that is saved after every stroke.
-/// </summary>
+/// <summary>Paints the avatar's clothes, eyes and hair. Each painting is a file on this machine that is saved after every stroke.</summary>
 internal sealed partial class PaintPage : Column, IAvatarBrush
 {
     private readonly SideMenu _owner;
@@ -21,13 +18,12 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
 
     private ClothPick? _pick;
 
-    // The unsaved painting on the avatar while the pointer is down.
     private Texture? _wet;
 
-    // Name of the painting's file; empty until something is painted.
+    // Empty until something is painted.
     private string _name = "";
 
-    // Number of opened paintings. A large painting can finish loading after the next one, and is ignored then.
+    // A large painting can finish loading after the next one, and is ignored then.
     private int _openings;
 
     public PaintPage(SideMenu owner)
@@ -36,7 +32,6 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         Build();
     }
 
-    /// <summary>Ends when all strokes so far are saved. Reopening the page must wait for this.</summary>
     private Task Saved
     {
         get => _owner.World.Get<Paintings>().Saved;
@@ -45,19 +40,18 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
 
     public PaintedPart Part => PaintedPart.All[_parts.Index];
 
-    /// <summary>Called when another part is shown.</summary>
     public Action? Turned { get; init; }
 
     private static EquippedKobura Worn => AvatarStyle.Played.Clothes();
 
-    /// <summary>The painting's file; null if nothing is painted yet.</summary>
+    /// <summary>Null if nothing is painted yet.</summary>
     public byte[]? File()
     {
         Task.WaitAny(Saved);
         return _name.Length > 0 ? Paintings.Read(_name) : null;
     }
 
-    /// <summary>The purpose of the painting for the server: the outfit and its painted materials.</summary>
+    /// <summary>The outfit and its painted materials, for the server; empty for eyes and hair.</summary>
     public string Purpose() => Part == PaintedPart.Clothes
         ? string.Join(' ', [Worn.uniform_KEY, .. _sheet is { Paint: var paint } ? ClothMaterial.In(paint).Select(static m => m.Word) : []])
         : "";
@@ -65,7 +59,6 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
     /// <summary>Continues the painting that the avatar wears, if it is stored on this machine.</summary>
     public void Open() => Open(() => Worn.STREAMING_TEXTURE_ASSET.IdOf(Part));
 
-    /// <summary>Puts on a painting from this machine and continues it.</summary>
     public void GoOn(string name)
     {
         var part = PaintedPart.Find(name.Split('-')[0]);
@@ -112,7 +105,6 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         }
     }
 
-    /// <summary>Starts to paint on the avatar's clothes directly.</summary>
     public bool Press(Vector2 at)
     {
         if (!IsShown || PixelAt(at) is not { } pixel)
@@ -152,7 +144,6 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
             ? _pick.Find(avatar, camera.Ray(at / size, size.X / size.Y)) : null;
     }
 
-    /// <summary>Shows the unsaved painting on the avatar.</summary>
     private void Try()
     {
         if (Part != PaintedPart.Clothes || Avatar.Own(_owner.World)?.Object.Get<Person>() is not { } avatar)
@@ -192,7 +183,6 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         }
     }
 
-    /// <summary>Saves the painting and puts it on the avatar.</summary>
     private void Keep()
     {
         var part = Part;
@@ -238,9 +228,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         Open("");
     }
 
-    /// <summary>
-    /// Loads a picture of the player's own. A painted template replaces the whole painting, any other picture only the visible area.
-    /// </summary>
+    /// <summary>A painted template replaces the whole painting, any other picture only the visible area.</summary>
     private void Choose()
     {
         _owner.Interface.FilePicker.PickPicture(path =>
@@ -272,7 +260,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         }
     }
 
-    /// <summary>Saves the unpainted cloth as a picture for other programs. For clothes, a second picture names the areas.</summary>
+    /// <summary>The template is the unpainted cloth, for painting in other programs.</summary>
     private void SaveTemplate()
     {
         if (_sheet is not { } sheet)

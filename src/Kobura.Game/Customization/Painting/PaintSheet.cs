@@ -7,10 +7,9 @@ namespace Kobura.Game.Customization.Painting;
 /// <summary>A painting with its background and undo steps. Positions are in pixels. Nothing is painted outside the area.</summary>
 internal sealed class PaintSheet(Picture below, Picture paint)
 {
-    /// <summary>Number of steps that can be undone.</summary>
     private const int MostSteps = 16;
 
-    // Greatest sum of the differences in red, green and blue at which a pixel belongs to the same cloth.
+    // Sum of the differences in red, green and blue.
     private const int SameCloth = 84;
 
     private readonly List<((int X, int Y, int Width, int Height) Area, byte[] Pixels)> _before = [];
@@ -21,13 +20,11 @@ internal sealed class PaintSheet(Picture below, Picture paint)
 
     public bool CanUndo => _before.Count > 0;
 
-    /// <summary>The part of the picture that is painted now.</summary>
     public (int X, int Y, int Width, int Height) Area { get; set; } = (0, 0, below.Width, below.Height);
 
     /// <summary>The visible colour at a pixel.</summary>
     public Color this[int x, int y] => Color.Lerp(below[x, y], paint[x, y] with { A = 255 }, paint[x, y].A / 255f);
 
-    /// <summary>Draws the area into a picture of half the size, for the avatar.</summary>
     public void Wear(Picture half)
     {
         for (int y = Area.Y / 2; y < (Area.Y + Area.Height) / 2; y++)
@@ -39,7 +36,6 @@ internal sealed class PaintSheet(Picture below, Picture paint)
         }
     }
 
-    /// <summary>Stores the area before a step, so that the step can be undone.</summary>
     public void Begin()
     {
         byte[] pixels = new byte[Area.Width * Area.Height * 4];
@@ -65,7 +61,7 @@ internal sealed class PaintSheet(Picture below, Picture paint)
         }
     }
 
-    /// <summary>Draws a line with a round brush. Without a colour it erases paint.</summary>
+    /// <param name="color">Null erases paint.</param>
     public void Stroke(Vector2 from, Vector2 to, float radius, Color? color)
     {
         var (low, high) = (Vector2.Min(from, to) - new Vector2(radius + 1f), Vector2.Max(from, to) + new Vector2(radius + 1f));
@@ -85,7 +81,6 @@ internal sealed class PaintSheet(Picture below, Picture paint)
         }
     }
 
-    /// <summary>Prints a small figure.</summary>
     /// <param name="flat">Height divided by width, which balances the stretching of the cloth.</param>
     public void Stamp(Vector2 at, string motif, float size, Color color, float flat = 1f)
     {
@@ -95,7 +90,7 @@ internal sealed class PaintSheet(Picture below, Picture paint)
         new Canvas(paint, Area, new Vector2(x, y), new Vector2(x + width, y + height)).Fill(p => figure(new Vector3(p.X - at.X, (at.Y - p.Y) / flat, 0f)), color);
     }
 
-    /// <summary>Covers the area with a picture of the same size.</summary>
+    /// <param name="picture">Must have the size of the area.</param>
     public void Lay(Picture picture)
     {
         for (int y = 0; y < Area.Height; y++)
@@ -104,7 +99,7 @@ internal sealed class PaintSheet(Picture below, Picture paint)
         }
     }
 
-    /// <summary>Fills a connected area of similar colour. Folds and seams keep their shading.</summary>
+    /// <summary>Folds and seams keep their shading.</summary>
     public void Pour(Vector2 at, Color color)
     {
         var (left, top, width, height) = Area;

@@ -8,10 +8,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>
-/// Pictures that players painted. Looks contain a number for pictures on the server, or a file name for those on this machine. Pictures that the
-/// server hides from this player don't show on anybody.
-/// </summary>
+/// <summary>Pictures that players painted. Looks contain a number for those on the server, and a file name for those on this machine.</summary>
 public sealed class Paintings : WorldSystem
 {
     private const string Folder = "paintings", FromServer = "paintings-online";
@@ -34,7 +31,7 @@ public sealed class Paintings : WorldSystem
 
     private static PrivateStorage? Storage => GameState.IsRunning ? GameState.Storage : null;
 
-    /// <summary>Adds a record's paintings to a look, as far as they are loaded.</summary>
+    /// <summary>Adds those paintings of the record that are loaded.</summary>
     internal Look PutOn(Look look, EquippedKoburaTransfer record) => look with
     {
         Cloth = AtHand(record, PaintedPart.Clothes),
@@ -42,7 +39,6 @@ public sealed class Paintings : WorldSystem
         Strands = AtHand(record, PaintedPart.Hair),
     };
 
-    /// <summary>Loads a record's paintings from the server, as long as a person wears them.</summary>
     internal IEnumerable<Wait> Fetch(EquippedKoburaTransfer record, Func<bool> isWorn) => Online.Fetch(NamesIn(record), isWorn);
 
     /// <summary>Stores a painting that was just loaded from the server or uploaded.</summary>
@@ -57,10 +53,7 @@ public sealed class Paintings : WorldSystem
         }
     }
 
-    /// <summary>
-    /// The names of worn paintings after one more is put on. The new one covers the materials on which it has paint. Paintings that
-    /// are completely covered are removed.
-    /// </summary>
+    /// <summary>Leaves out paintings that later ones cover completely.</summary>
     public string Over(string worn, string more)
     {
         var (all, covered) = (new List<string>(), new HashSet<ClothMaterial>());
@@ -75,7 +68,7 @@ public sealed class Paintings : WorldSystem
         return string.Join(ClothMaterials.And, all);
     }
 
-    /// <summary>Gives a function that reads a painting on any thread. It reads null if the file is missing or damaged.</summary>
+    /// <summary>The function can run on any thread. It gives null if the file is missing or damaged.</summary>
     public Func<Picture?> Reader(PaintedPart part, string name)
     {
         // Only clothes have several materials. Invalid looks can name several paintings for eyes or hair; their wearers must still appear.
@@ -95,20 +88,18 @@ public sealed class Paintings : WorldSystem
         return () => storage?.ReadBytes(path) is { } file && PictureFiles.Decode(file) is { } picture ? Fit(picture, part) : null;
     }
 
-    /// <summary>The player's paintings of a part on this machine, the newest first.</summary>
+    /// <summary>The newest comes first.</summary>
     public static IReadOnlyList<string> Kept(PaintedPart part) => [.. GameState.Storage.Files(Folder, part.Slot + "-*").OrderDescending(StringComparer.Ordinal)];
 
     public static string NewName(PaintedPart part) => $"{part.Slot}-{DateTime.Now:yyyyMMdd-HHmmss}-{Guid.NewGuid().ToString("N")[..8]}";
 
-    /// <summary>The date on which a painting was started.</summary>
     public static DateTime DateOf(string name) =>
         DateTime.TryParseExact(name.Split('-', 2)[1][..15], "yyyyMMdd-HHmmss", CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal, out var date) ? date : default;
 
-    /// <summary>The file of the player's own painting; null if it doesn't exist.</summary>
     public static byte[]? Read(string name) =>
         name.Length > 0 && (!SharedFiles.IsNumber(name) || GameState.Storage.Exists(PathOf(name + SharedFiles.Own))) ? GameState.Storage.ReadBytes(PathOf(name)) : null;
 
-    /// <summary>Saves a painting on this machine. Gives false if that fails, as on a full disk.</summary>
+    /// <returns>False if the painting couldn't be saved, as on a full disk.</returns>
     public static bool Save(string name, Picture picture) => GameState.Storage.TryWriteBytes(PathOf(name), PictureFiles.EncodePng(picture));
 
     public static void Delete(string name) => GameState.Storage.Delete(PathOf(name));
@@ -116,13 +107,10 @@ public sealed class Paintings : WorldSystem
     public static Picture Fit(Picture picture, PaintedPart part) =>
         (picture.Width, picture.Height) == (part.Width, part.Height) ? picture : PictureFiles.Resize(picture, part.Width, part.Height);
 
-    /// <summary>Names of the paintings in a record that are stored on the server.</summary>
     internal static IEnumerable<string> NamesIn(EquippedKoburaTransfer record) =>
         PaintedPart.All.SelectMany(p => record.STREAMING_TEXTURE_ASSET.IdOf(p).Split(ClothMaterials.And)).Where(SharedFiles.IsNumber);
 
-    /// <summary>
-    /// At most one painting for each material. Invalid looks can name many more, which aren't read.
-    /// </summary>
+    /// <summary>Invalid looks can name more paintings than there are materials.</summary>
     private static IEnumerable<string> Together(string worn) => worn.Split(ClothMaterials.And).TakeLast(ClothMaterials.All.Count);
 
     private static string PathOf(string name) => char.IsDigit(name[0]) ? SharedFiles.PathOf(FromServer, name) : $"{Folder}/{name}";

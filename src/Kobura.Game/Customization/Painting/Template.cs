@@ -6,7 +6,7 @@ namespace Kobura.Game.Customization.Painting;
 /// <summary>Saves pictures that players can paint on in other programs.</summary>
 public static class Template
 {
-    /// <summary>Saves the pictures in the player's folder for pictures, or else beside the saved game. Gives the path of <paramref name="picture"/>.</summary>
+    /// <returns>Path of <paramref name="picture"/>.</returns>
     /// <param name="named">The same picture with the names of its areas; null for none.</param>
     public static string Write(string name, Picture picture, Picture? named)
     {
@@ -21,7 +21,7 @@ public static class Template
         return Write(folder, name, picture);
     }
 
-    /// <summary>Saves a picture without replacing an earlier one, which may have no other copy.</summary>
+    /// <summary>Doesn't replace an earlier picture, which may have no other copy.</summary>
     public static string Write(string folder, string name, Picture picture)
     {
         byte[] file = PictureFiles.EncodePng(picture);
@@ -40,7 +40,6 @@ public static class Template
         return path;
     }
 
-    /// <summary>Draws a picture over another one. Parts outside are cut off.</summary>
     public static void Lay(Picture over, Picture on, int left, int top)
     {
         for (int y = 0; y < Math.Min(over.Height, on.Height - top); y++)

@@ -9,7 +9,6 @@ namespace Kobura.Game.Customization.Dressing;
 
 public sealed partial class WardrobePage
 {
-    /// <summary>Name of the view for things on the back.</summary>
     public const string Behind = "BEHIND";
 
     private static readonly Color[] HairColors =
@@ -32,7 +31,7 @@ public sealed partial class WardrobePage
     private readonly List<Button> _skins = [];
     private readonly List<Button> _spots = [];
 
-    /// <summary>Finds things by their names. The field stands beside the menu's title, which leaves more space for the list.</summary>
+    /// <summary>Belongs beside the menu's title; the page doesn't show it itself.</summary>
     public Widget SearchField => _search;
 
     private void Build()
@@ -95,12 +94,11 @@ public sealed partial class WardrobePage
         Children.Add(_foot);
     }
 
-    /// <summary>Opens or closes the colour picker. It hides other controls, as the list would have no space otherwise.</summary>
+    /// <summary>The open picker hides other controls, as the list would have no space otherwise.</summary>
     private void Mix(bool isOpen)
     {
         if (isOpen && !_picker.Visible)
         {
-            // One undo step covers all colours that are tried out.
             Remember(_read());
         }
 
@@ -128,7 +126,6 @@ public sealed partial class WardrobePage
         _ => "UNIFORM",
     };
 
-    /// <summary>Shows the buttons at the foot. Further buttons replace the text of "Surprise me" by its icon.</summary>
     private void ShowFoot(bool hasSides, bool isPaintable)
     {
         (_sides.Visible, _paint.Visible) = (hasSides, isPaintable);

@@ -4,21 +4,18 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>The camera of the workbench. The right mouse button turns it, and the wheel zooms. A free camera can also be moved.</summary>
+/// <summary>The camera of the workbench.</summary>
 public sealed class BenchEye : Component
 {
     public const int RunesToMove = 6;
 
-    /// <summary>Default field of view in degrees.</summary>
     public const float Usual = 36f;
 
-    // Bounds in metres for the middle of the view.
     private static readonly Vector3 Least = new(-4f, 0.2f, -4f), Most = new(4f, 3f, 4f);
 
-    // Lowest height of the camera in metres, so that people aren't seen from below.
+    // People aren't seen from below.
     private const float Lowest = 0.8f;
 
-    /// <summary>Degrees by which the camera turns per unit of pointer movement.</summary>
     private const float DegreesAPoint = 0.35f;
 
     private float _around = 200f, _above = 12f;
@@ -29,7 +26,6 @@ public sealed class BenchEye : Component
 
     public float Distance { get; set; } = 1.7f;
 
-    /// <summary>Whether the middle mouse button moves the camera.</summary>
     public bool IsFree { get; set; }
 
     public static bool MayMove => Runes.Total >= RunesToMove;

@@ -3,17 +3,16 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>A thing under construction. After changing a part call <see cref="Refresh"/>. Add and remove parts with the methods here.</summary>
+/// <summary>A thing under construction. Call <see cref="Refresh"/> after changing a part.</summary>
 public sealed class BenchThing : Component
 {
     private readonly Dictionary<HandmadeThing.Part, SceneObject> _shown = [];
 
     public HandmadeThing.Tree Parts { get; private set; } = new();
 
-    /// <summary>Number of changes so far.</summary>
     public int Version { get; private set; }
 
-    /// <summary>The object of a part; null if the part isn't in the thing or can't be shown by this version of the game.</summary>
+    /// <summary>Null if the part isn't in the thing or can't be shown by this version of the game.</summary>
     public SceneObject? Shown(HandmadeThing.Part part) => _shown.GetValueOrDefault(part);
 
     public void Load(HandmadeThing.Tree parts)
@@ -33,7 +32,7 @@ public sealed class BenchThing : Component
         Version++;
     }
 
-    /// <summary>Adds a part with all its inner parts. Gives false if the thing is full.</summary>
+    /// <returns>False if the thing is full.</returns>
     /// <param name="under">The part with which the new one moves; null for none.</param>
     public bool Add(HandmadeThing.Part part, HandmadeThing.Part? under = null)
     {
@@ -71,7 +70,6 @@ public sealed class BenchThing : Component
         }
     }
 
-    /// <summary>The part with which another one moves, or null.</summary>
     public HandmadeThing.Part? Above(HandmadeThing.Part part) => Parts.All.FirstOrDefault(p => p.childrenJSONUserGeneratedItem.Contains(part));
 
     private void Show(HandmadeThing.Part part, HandmadeThing.Part? under) =>

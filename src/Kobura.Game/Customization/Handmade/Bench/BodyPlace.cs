@@ -3,7 +3,6 @@ using Kobura.Protocol.Looks;
 namespace Kobura.Game.Customization.Handmade;
 
 /// <summary>A place on the body where players can wear handmade things.</summary>
-/// <param name="Bone">Bone that carries the thing.</param>
 /// <param name="Start">First position of a new thing.</param>
 internal sealed record BodyPlace(string Bone, string Text, HandmadeThing.Triple Start)
 {

@@ -8,13 +8,11 @@ namespace Kobura.Game.Customization.Handmade;
 /// <summary>A part of the thing on the workbench that the player edits.</summary>
 public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEditable
 {
-    /// <summary>Least and greatest scale of a part.</summary>
     private const float Least = 0.001f, Most = 10f;
 
     /// <summary>Number of the surface that gets colours and patterns; 0 for the whole part.</summary>
     public int Surface { get; init; }
 
-    /// <summary>The original colours of the part's surfaces.</summary>
     public IReadOnlyList<Color> Surfaces => Exists ? Thing.Shown(Part)!.Children.First().Get<PartSurfaces>()!.Colors : [];
 
     public EditTools Tools => EditTools.All;
@@ -61,7 +59,7 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
 
     public override int GetHashCode() => Part.GetHashCode();
 
-    /// <summary>The nearest possible size of a part. Negative sizes mirror it.</summary>
+    /// <summary>Negative sizes mirror the part.</summary>
     internal static Vector3 Possible(Vector3 size, float most = Most)
     {
         return new Vector3(Nearest(size.X), Nearest(size.Y), Nearest(size.Z));

@@ -9,10 +9,9 @@ namespace Kobura.Game.Customization.Handmade;
 /// <param name="Shown">Object on the bone.</param>
 public sealed record EditedPlace(HandmadeThing.Place Place, SceneObject Shown) : IEditable
 {
-    /// <summary>Largest scale of a thing that another player made.</summary>
     private const float LargestClone = 2f;
 
-    /// <summary>Whether another player made the thing, which limits its size.</summary>
+    /// <summary>Whether another player made the thing.</summary>
     public bool IsClone { get; init; }
 
     public EditTools Tools => EditTools.All;

@@ -6,14 +6,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>The thing on the player's workbench. It stays there while the player is elsewhere, and unsaved work also after the game has ended.</summary>
+/// <summary>The thing on the player's workbench. Unsaved work is still there after a restart of the game.</summary>
 public sealed class Workbench : WorldSystem
 {
     public const string FirstWay = "Usual";
 
     private const string File = "workbench-draft";
 
-    /// <summary>Seconds between two saved drafts.</summary>
     private const float DraftEvery = 5f;
 
     [Listed]
@@ -26,24 +25,21 @@ public sealed class Workbench : WorldSystem
 
     public HandmadeThing Thing { get; private set; } = new();
 
-    /// <summary>The name under which the thing was saved or loaded; empty for a new one.</summary>
+    /// <summary>Empty for a new thing.</summary>
     public string Name { get; private set; } = "";
 
     /// <summary>Another player's thing that is fitted to the avatar for an upload; null for the player's own.</summary>
     public ListedCreation? ClonedFrom { get; private set; }
 
-    /// <summary>Whether the player has just returned from the workbench to the start menu.</summary>
     public bool IsLeft { get; set; }
 
-    /// <summary>Whether the player has just uploaded a clone at the workbench.</summary>
     public bool HasUploaded { get; set; }
 
     public bool IsUnkept => ClonedFrom is null && Thing.item.jsonUserGeneratedItemList.Count > 0 && Present != _kept;
 
-    // Ways without a place don't count, as they are added and removed automatically.
+    // Ways without a place don't count, as the workbench adds the first one itself.
     private string Present => HandmadeThing.ToJson(Thing.item) + string.Concat(Thing.Ways.SelectMany(static w => w.mappings.Select(p => w.Name + HandmadeThing.ToJson(p))));
 
-    /// <summary>Notes that the thing is now saved under that name.</summary>
     public void Note(string name) => (Name, _kept) = (name, Present);
 
     protected override void OnAdded()
@@ -74,14 +70,13 @@ public sealed class Workbench : WorldSystem
 
     protected override void OnRemoved()
     {
-        // Saves the draft if the window closes.
+        // The window can close while the player is at the workbench.
         if (_isOpen)
         {
             Remember();
         }
     }
 
-    /// <summary>Saves a draft of unsaved work for the next start of the game.</summary>
     public void Remember()
     {
         _isOpen = false;
@@ -133,7 +128,6 @@ public sealed class Workbench : WorldSystem
         Game.Start.LoadingScene.Go(WorkbenchRoom.Scene);
     }
 
-    /// <summary>Puts a thing on the bench and opens the workbench. Asks first if unsaved work would be lost.</summary>
     public static void Go(Screen from, HandmadeThing thing, string name = "") => Clear(from, () => from.World.Get<Workbench>().Lay(thing, name));
 
     /// <summary>Opens the workbench to fit another player's thing to the avatar.</summary>

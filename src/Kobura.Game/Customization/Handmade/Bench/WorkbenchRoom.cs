@@ -12,7 +12,6 @@ public static class WorkbenchRoom
 
     internal const string Table = "Table";
 
-    /// <summary>A point above the middle of the table.</summary>
     internal static readonly Vector3 Top = new(0f, 1.25f, 0f);
 
     internal static readonly Vector3 Model = new(0.2f, 0f, -0.95f);

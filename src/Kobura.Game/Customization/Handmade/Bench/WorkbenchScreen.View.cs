@@ -15,7 +15,6 @@ public sealed partial class WorkbenchScreen
 
     private const float WideDegrees = 55f, NarrowDegrees = 25f, StepUpMetres = 0.05f;
 
-    // In units of the interface: distance of the panels from the window's edge, and their width.
     private const float Edge = 16f, PanelWidth = 250f;
 
     private static readonly Color[] Backgrounds = [ThingPortraits.Plain, Palette.Cream, Palette.Sky, Palette.Rose, Palette.Navy];
@@ -132,7 +131,6 @@ public sealed partial class WorkbenchScreen
         ];
     }
 
-    /// <summary>The form for a reset: the one from when the thing was taken in hand. Other players' things get their original size back.</summary>
     private Form AtFirst(Form now) =>
         Editing.Taken is { } taken ? now with { Place = taken.Place, Turn = taken.Turn, Size = IsClone ? Vector3.One : taken.Size } : now;
 
@@ -144,7 +142,7 @@ public sealed partial class WorkbenchScreen
         ShowSurfaces(Editing.Chosen as EditedPart);
     }
 
-    /// <summary>Shows the surfaces to choose from: the whole part, or each area that originally had one colour.</summary>
+    /// <summary>Each area that originally had one colour is a surface.</summary>
     private void ShowSurfaces(EditedPart? it)
     {
         if (_surfacesOf != it?.Part)
@@ -191,7 +189,7 @@ public sealed partial class WorkbenchScreen
         _shownVersion = _thing.Version;
         (_kinds.Visible, _bones.Visible, _wayRow.Visible) = (!Wears, Wears, Wears && !IsClone);
 
-        // Hides the thing on the table, which would stand in front of the model.
+        // The thing and its table would stand in front of the model.
         _thing.Object.ActiveSelf = !Wears;
         _table?.ActiveSelf = !Wears;
         _title.Text = Bench.Name.Length > 0 ? Bench.Name : TranslationManager.Instance.Say("Something new");

@@ -17,12 +17,11 @@ namespace Kobura.Game.Customization.Handmade;
 [Screen("workbench")]
 public sealed partial class WorkbenchScreen : EditScreen
 {
-    // First scale of a part: parts are a metre wide, but worn things are small.
+    // Parts are a metre wide, but worn things are small.
     private const float UsualSize = 0.2f;
 
     private readonly Dictionary<HandmadeThing.Place, SceneObject> _worn = [];
 
-    // The number of the newest place in each way. Numbers of removed places aren't used again.
     private readonly Dictionary<HandmadeThing.Way, int> _numbers = [];
 
     private BenchThing _thing = null!;
@@ -111,7 +110,6 @@ public sealed partial class WorkbenchScreen : EditScreen
         ? _worn.Select(w => (w.Value, (Func<IEditable>)(() => Edited(w.Key))))
         : _thing.Parts.All.Where(p => _thing.Shown(p) is not null).Select(p => (_thing.Shown(p)!.Children.First(), (Func<IEditable>)(() => new EditedPart(_thing, p))));
 
-    /// <summary>Adds a part. If a part of the same kind is still in hand, that part gets the pattern instead.</summary>
     private void Add(ThingKind kind, Pattern? pattern)
     {
         if (Editing.Chosen is EditedPart { Part: var held } && held.resourcePath == kind.Template && Editing.Lay(pattern))
@@ -288,7 +286,7 @@ public sealed partial class WorkbenchScreen : EditScreen
         place.mappingName = _numbers[way].ToString(CultureInfo.InvariantCulture);
         if (way.mappings.Exists(m => m.node == place.node && m.pos.ToVector() == place.pos.ToVector()))
         {
-            // Moves the copy aside, as two things in one place look like one.
+            // Two things in one place would look like one.
             place.pos.x += UsualSize / 2f;
         }
 

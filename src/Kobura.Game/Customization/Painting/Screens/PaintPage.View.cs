@@ -90,7 +90,6 @@ internal sealed partial class PaintPage
         Describe();
     }
 
-    /// <summary>Shows the area of the clothes that contains a pixel.</summary>
     private void Turn(Vector2 pixel)
     {
         var cut = new Cut(_outfit);
@@ -102,7 +101,7 @@ internal sealed partial class PaintPage
         }
     }
 
-    /// <summary>Shows the chosen area of the clothes. Eyes and hair have only one.</summary>
+    /// <summary>Eyes and hair have only one area.</summary>
     private void ShowAreas()
     {
         _areas.Visible = Part == PaintedPart.Clothes;
