@@ -6,8 +6,7 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Something that a player can ask another one for. Mark a static field with [Listed], and the invitation appears in the list of actions with
-/// a player nearby. <see cref="Invitations"/> sends the question, waits for the answer and starts the action for both.
+/// Something that a player can ask another one for. Mark a static field with [Listed], and it appears in the list of actions with a player nearby.
 /// </summary>
 /// <param name="Key">Name that is sent to other players.</param>
 public sealed record Invitation(string Key, string Text, string Icon)
