@@ -26,7 +26,7 @@ public sealed class GameComposition : IDisposable
         _ = AudioManagerArchive.Instance;
     }
 
-    /// <summary>The game's folder for a path that the player chose, or the default one.</summary>
+    /// <param name="named">Folder that the player chose; null for the default one.</param>
     public static string FolderOf(string? named)
     {
         const string Name = "Kobura";
@@ -42,7 +42,6 @@ public sealed class GameComposition : IDisposable
     /// <summary>Whether the folder was already in use, so that this window has another player.</summary>
     public bool IsAnotherPlayer { get; }
 
-    /// <summary>The game's folder, which no other window uses at the same time.</summary>
     public string Folder => _storage.Root;
 
     public static Catalogue Catalogue() => new([.. GameCode.Assemblies]);
@@ -54,7 +53,7 @@ public sealed class GameComposition : IDisposable
         World.Get<PictureStudio>().Finish();
     }
 
-    /// <summary>Saves the player's changes, and waits until they are on the disk.</summary>
+    /// <summary>Waits until the player's changes are on the disk.</summary>
     public void Save()
     {
         if (SaveGame.Exists)
@@ -65,7 +64,7 @@ public sealed class GameComposition : IDisposable
         }
     }
 
-    /// <summary>Saves the game, makes the next start wait for its folder, and completes requests to the server.</summary>
+    /// <summary>Makes the next start wait until this game has ended, instead of using another folder.</summary>
     public void Leave()
     {
         Save();

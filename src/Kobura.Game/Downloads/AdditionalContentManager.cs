@@ -45,7 +45,6 @@ public sealed partial class AdditionalContentManager : SideMenu
         _list.Refresh();
     }
 
-    /// <summary>Puts a flag on the avatar's back, or takes it off. Members of a clan with a flag can't choose another one.</summary>
     private void Choose(Flag flag)
     {
         if (AllStaticMemberVariable.MP_CLASS.MP_CLAN_FLAG_DIRECOTRY_NAME.Length > 0)

@@ -19,10 +19,10 @@ public sealed class DownloadBar : Panel
         _start.Clicked = Start;
     }
 
-    /// <summary>Gives a function for each missing part, which loads it and tells whether that worked.</summary>
+    /// <summary>One download for each missing file; its result is false if it failed.</summary>
     public required Func<IReadOnlyList<Func<Task<bool>>>> Missing { get; init; }
 
-    /// <summary>Called after each loaded part; call <see cref="Show"/> there.</summary>
+    /// <summary>Called after each successful download; has to call <see cref="Show"/>.</summary>
     public required Action Came { get; init; }
 
     public bool IsBusy { get; private set; }

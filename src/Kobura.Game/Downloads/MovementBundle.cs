@@ -5,16 +5,11 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Downloads;
 
-/// <summary>
-/// A downloadable movement. The text contains "movement", its seconds, optionally "loops"
-/// and "mirrors", and then the rows of the movement. It is only data and can't run code.
-/// </summary>
+/// <summary>A downloadable movement: a line with "movement", its seconds and perhaps "loops" and "mirrors", then the movement's rows.</summary>
 public static class MovementBundle
 {
-    /// <summary>Longest movement in seconds.</summary>
     private const float Longest = 60f;
 
-    /// <summary>Largest file in bytes.</summary>
     private const int LargestFile = 100_000;
 
     public static Clip? Read(string name, byte[] file)

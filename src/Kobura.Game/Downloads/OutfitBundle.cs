@@ -5,15 +5,14 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Downloads;
 
 /// <summary>
-/// A downloadable outfit. The text contains "outfit", the kind of body, optionally "like" and the key of another outfit, and then the lines of its
-/// recipe. It can only combine the game's own garments and cloths, so the body always stays dressed and no code can run.
+/// A downloadable outfit: a line with "outfit", the kind of body and perhaps "like" and another outfit's key, then the lines of its recipe. It
+/// combines only the game's own garments, so the body always stays dressed.
 /// </summary>
 public static class OutfitBundle
 {
-    /// <summary>Largest file in bytes.</summary>
     private const int LargestFile = 10_000;
 
-    /// <summary>Adds the outfit to the wardrobe and gives its key; null if the file contains none.</summary>
+    /// <summary>Gives the outfit's key; null if the file is invalid.</summary>
     public static string? Read(int id, byte[] file)
     {
         string[] lines = file.Length <= LargestFile ? Encoding.UTF8.GetString(file).Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) : [];

@@ -15,10 +15,10 @@ public static class QevAssetManager
 
     static QevAssetManager() => GameState.SetStartValues(typeof(QevAssetManager));
 
-    /// <summary>Removes the outfits that an earlier game in this process has downloaded.</summary>
+    // All games of this process share the wardrobe.
     private static void StartValues() => Wardrobe.Shared.Remove(static key => OutfitKeys.IdOf(key) is not null);
 
-    /// <summary>The key of an outfit, which is downloaded if necessary; null if that fails.</summary>
+    /// <summary>Gives the outfit's key, after a download if necessary; null if that fails.</summary>
     public static async Task<string?> loadAsset(int id)
     {
         if (Kept(id) is { } known)
@@ -49,7 +49,7 @@ public static class QevAssetManager
     public static bool doesFileExists(int id) => Store.Has(NameOf(id));
 
     /// <summary>
-    /// The present key for a saved one, which differs if the server has changed the outfit since. Null if the outfit isn't on this machine.
+    /// The present key of a saved outfit, which differs if the server has changed the outfit since. Null if the outfit isn't on this machine.
     /// </summary>
     internal static string? Restore(string key) =>
         OutfitKeys.IdOf(key) is not { } id ? null : Wardrobe.Shared.Keys.FirstOrDefault(k => OutfitKeys.IdOf(k) == id) ?? Kept(id);

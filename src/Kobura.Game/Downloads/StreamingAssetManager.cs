@@ -78,7 +78,6 @@ public sealed partial class StreamingAssetManager : SideMenu
         _list.Refresh();
     }
 
-    /// <summary>Shows a movement, after a download if necessary. If two are chosen, only the later one is shown.</summary>
     private void Choose(Asset asset)
     {
         if (asset == _playing)

@@ -8,14 +8,11 @@ namespace Kobura.Game.Downloads;
 /// <summary>Files of movements that the game downloads on demand.</summary>
 public static class StreamingAssets
 {
-    /// <summary>Most seconds for one download.</summary>
     private const float MostSeconds = 60f;
 
     public static readonly DownloadStore Store = new("assets");
 
-    /// <summary>
-    /// Gives the file from this machine or, if it is missing or damaged, from the server. Null if that fails. Only files that match the list are stored.
-    /// </summary>
+    /// <summary>Gets the file from this machine or else from the server; null if that fails.</summary>
     public static async Task<byte[]?> Get(JSONStreamingAssets.JSONStreamingAsset asset)
     {
         if (!DownloadStore.IsSafe(asset.id))

@@ -2,8 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>Something that players earn and spend. Each currency has one icon everywhere.</summary>
-/// <param name="Use">A short explanation, shown as a tip wherever the balance appears.</param>
+/// <param name="Use">Explanation, shown as a tip.</param>
 public sealed record Currency(string Icon, string Use)
 {
     public static readonly Currency Loyalty = new("star", "Loyalty points: they buy clothes and skills");
@@ -12,7 +11,7 @@ public sealed record Currency(string Icon, string Use)
 
     public static readonly Currency Spins = new("wheel", "Spins: each turns the wheel of fortune once");
 
-    /// <summary>Money of small avatars.</summary>
+    /// <summary>Only editions with small avatars have this money.</summary>
     public static readonly Currency Gold = new("coin", "Gold: it buys surprises for your bag"), Gems = new("gem", "Gems: they buy uniforms, strength and a larger bag");
 
     public Label Balance(string name) => new() { Name = name, Rich = true, Verbatim = true, Bold = true, Wrap = false, Tip = Use };

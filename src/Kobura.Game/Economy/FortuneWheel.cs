@@ -3,16 +3,12 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>
-/// The top of a large wheel, with a bead for each slot. It turns and stops with the chosen bead below its pointer. Slots are numbered from 1.
-/// </summary>
+/// <summary>The visible top of a turning wheel with a bead for each slot. Slots are numbered from 1.</summary>
 public sealed class FortuneWheel : Widget
 {
-    // Seconds of a usual turn, seconds of the first full turn, and factor for the time of each further one.
     private const float Usual = 4.6f;
     private const float FirstTurn = 1.27f, Slower = 1.15f;
 
-    // In units of the interface: radius of the wheel, distance between two beads, and radius of a bead.
     private const float Radius = 420f;
     private const float Distance = 82f;
     private const float BeadSize = 34f;
@@ -23,7 +19,6 @@ public sealed class FortuneWheel : Widget
     private static readonly Color Gold = Color.FromHex("#F7C548");
     private readonly HashSet<int> _won = [];
 
-    /// <summary>Present position of the wheel in slots.</summary>
     private float _at;
     private float _from;
     private float _way;
@@ -33,20 +28,17 @@ public sealed class FortuneWheel : Widget
 
     public IReadOnlyList<Bead> Beads { get; set => Set(ref field, value); } = [new("star", "")];
 
-    /// <summary>The slot below the pointer.</summary>
     public int Current => 1 + Slot((int)MathF.Round(_at));
 
     public bool IsTurning => _passed < _duration;
 
-    /// <summary>Colours a slot that was won.</summary>
     public void Light(int slot)
     {
         _won.Add(slot);
         Repaint();
     }
 
-    /// <summary>Turns the wheel and stops with a slot below the pointer.</summary>
-    /// <param name="turns">Number of full turns before that, each slower than the last; 0 for a large wheel.</param>
+    /// <param name="turns">Number of full turns before the slot; 0 for a wheel with many slots.</param>
     public void SpinTo(int slot, Action stopped, int turns = 0)
     {
         int least = turns == 0 ? 30 : turns * Beads.Count;
@@ -57,7 +49,7 @@ public sealed class FortuneWheel : Widget
         _stopped = stopped;
     }
 
-    /// <summary>Moves the wheel. Gives true if another bead is below the pointer.</summary>
+    /// <summary>Gives whether another bead has come below the pointer.</summary>
     public bool Turn(float seconds)
     {
         if (!IsTurning)
@@ -135,6 +127,5 @@ public sealed class FortuneWheel : Widget
 
     private int Slot(int place) => ((place % Beads.Count) + Beads.Count) % Beads.Count;
 
-    /// <summary>Icon and text on a bead. Without a text the icon is larger.</summary>
     public sealed record Bead(string Icon, string Text);
 }

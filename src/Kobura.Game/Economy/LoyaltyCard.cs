@@ -9,7 +9,6 @@ namespace Kobura.Game.Economy;
 /// <summary>Shows the player's loyalty points, with a button that collects new ones.</summary>
 public sealed class LoyaltyCard : Panel
 {
-    /// <summary>Most collected points for which a player counts as a newcomer.</summary>
     private const int Newcomer = 12;
 
     private readonly Component _owner;
@@ -25,7 +24,6 @@ public sealed class LoyaltyCard : Panel
         Children.Add(new Row { Gap = 14f, Children = { new Icon(Currency.Loyalty.Icon, 28f), new Column { Gap = 2f, Grow = 1f, Children = { _balance, _next } }, _collect } });
     }
 
-    /// <summary>Called after the server has sent the number of points.</summary>
     public Action? Renewed { get; set; }
 
     /// <summary>Reads the reply to "getUsernameAndLoyaltyPoints". Gives false if it is invalid.</summary>
@@ -74,7 +72,6 @@ public sealed class LoyaltyCard : Panel
         });
     }
 
-    /// <summary>Shows a tip. Newcomers see only one in each run of the game.</summary>
     private static void ShowTip()
     {
         if (AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED > Newcomer)

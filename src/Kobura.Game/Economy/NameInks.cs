@@ -3,20 +3,15 @@ using Kobura.Protocol.Social;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>
-/// A player's chosen colours for texts on light backgrounds, where bright colours are darkened. Null for the colour of
-/// the surrounding text.
-/// </summary>
+/// <summary>A player's chosen colours, darkened for texts on light backgrounds. Null for the colour of the surrounding text.</summary>
 public readonly record struct NameInks(Color? Sign, Color? Clan, Color? Name)
 {
-    /// <summary>Greatest brightness on light backgrounds, and least brightness on dark ones, from 0 to 1.</summary>
     private const float Brightest = 0.38f, Darkest = 0.5f;
 
-    /// <summary>The colours for light backgrounds. Default colours give null, as nobody has chosen them.</summary>
+    /// <summary>Default colours give null, as nobody has chosen them.</summary>
     public static NameInks Of(NameColors? colors) =>
         colors is null || colors == NameColors.Usual ? default : new(Dark(colors.Sign), Dark(colors.Clan), Dark(colors.Name));
 
-    /// <summary>The colours for dark backgrounds, where dark colours are brightened.</summary>
     public static NameColors OnDark(NameColors colors) => new(Bright(colors.Sign), Bright(colors.Clan), Bright(colors.Name));
 
     private static Color Dark(string hex)

@@ -12,7 +12,7 @@ public sealed record NameTag(string Name, string Clan, string Sign, NameColors C
 {
     public static NameTag Own => new(AllStaticMemberVariable.MP_PLAYERS_USER_NAME, AllStaticMemberVariable.MP_CLASS.MP_CLAN_ABBREVIATION, Runes.Sign, OwnColors);
 
-    /// <summary>The colours of the player at this machine. Other players see them once the server knows them.</summary>
+    /// <summary>A change has to be sent to the server, too, before other players see it.</summary>
     public static NameColors OwnColors
     {
         get => new(Config.RUNE_COLOR_HEX, Config.CLAN_COLOR_HEX, Config.USER_COLOR_HEX);
@@ -21,10 +21,9 @@ public sealed record NameTag(string Name, string Clan, string Sign, NameColors C
 
     public int Stars { get; init; }
 
-    /// <summary>The tag as rich text for dark backgrounds.</summary>
+    /// <summary>Rich text for dark backgrounds.</summary>
     public string Text => (Sign.Length > 0 ? $"<color={OnDark.Sign}><icon={Sign}></color> " : "") + WithoutSign;
 
-    /// <summary>The tag as rich text for light backgrounds.</summary>
     public string TextOnLight
     {
         get
@@ -34,7 +33,6 @@ public sealed record NameTag(string Name, string Clan, string Sign, NameColors C
         }
     }
 
-    /// <summary>The tag without its sign, for places where the sign has a separate line.</summary>
     public string WithoutSign => (Clan.Length > 0 ? $"<color={OnDark.Clan}>[{Clan}]</color> " : "") + $"<color={OnDark.Name}>{Name}</color>";
 
     /// <summary>The sign between its stars; empty without a sign.</summary>

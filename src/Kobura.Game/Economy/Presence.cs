@@ -22,10 +22,9 @@ public sealed class Presence : AvatarPart
 {
     private const string RightHand = "RightHand", LeftHand = "LeftHand";
 
-    /// <summary>Place for gear in a hanging arm: a blade points to the ground there, not through the face.</summary>
+    /// <summary>Here a blade in a hanging arm points to the ground, not through the face.</summary>
     private const string Lowered = "RightHand/swings";
 
-    // Seconds after a blow for which gear stays in the hands in peaceful places.
     private const double Drawn = 8d;
 
     private GearKind? _hand, _otherHand;
@@ -35,27 +34,23 @@ public sealed class Presence : AvatarPart
     private Routine? _renewing, _asking;
     private double _swungUntil = double.NegativeInfinity;
 
-    /// <summary>The text above the avatar; null until it is loaded.</summary>
+    /// <summary>Null until it is loaded.</summary>
     public NameTag? Tag { get; private set; }
 
     public string Status { get; private set; } = "";
 
-    /// <summary>Total values of the player's gear in a fight.</summary>
     public GearTotals Gear { get; private set; }
 
-    /// <summary>Whether the player holds a weapon from the bag.</summary>
     public bool IsArmed => _hand?.IsWeapon == true && Object.Get<Equipment>()?.IsAtHand(RightHand) == true;
 
-    /// <summary>Whether the weapon in the hand needs both hands.</summary>
     public bool HoldsBig => _hand?.IsBig == true;
 
-    /// <summary>Whether gear is put away: in peaceful places, and in talks, where a shield would hide the face.</summary>
+    /// <summary>In talks gear is put away, too, as a shield would hide the face.</summary>
     private bool IsAtPeace => (World.Time.Now > _swungUntil && World.ActiveScene.Name is AllStaticMemberVariable.SCENE_GIRL_QZ or OwnIsland.Name)
         || Engagements.Does(Engagements.Talking);
 
     private static bool IsMystery => EditionHas.Mysteries;
 
-    /// <summary>Puts gear into a person's hands; null for none.</summary>
     public static void Hold(SceneObject? who, GearKind? hand, GearKind? otherHand, string place = RightHand)
     {
         if (who?.GetOrAdd<Equipment>() is { } equipment)
@@ -71,7 +66,6 @@ public sealed class Presence : AvatarPart
         }
     }
 
-    /// <summary>Gives the avatar of the start menu the gear that its player holds in maps.</summary>
     public static void ShowInMenu(Component startScene) =>
         WebApi.Ask(startScene, "getPresence", [new("user_name", AllStaticMemberVariable.MP_PLAYERS_USER_NAME)], reply =>
         {
@@ -118,13 +112,10 @@ public sealed class Presence : AvatarPart
         }
     }
 
-    /// <summary>Takes the gear out for some seconds, for this blow and the next ones.</summary>
     internal void Draw() => _swungUntil = World.Time.Now + Drawn;
 
-    /// <summary>Makes all players in the room reload this player's data. Quick changes are sent together.</summary>
     public static void Renew(World world) => Avatar.Own(world)?.Object.Get<Presence>()?._isToTell = true;
 
-    /// <summary>Makes all players reload this player's data once the server has stored the change.</summary>
     internal void RenewAfter(Func<bool> isSaving)
     {
         _renewing?.Stop();
@@ -142,7 +133,6 @@ public sealed class Presence : AvatarPart
         _isToTell = IsOwn;
     }
 
-    /// <summary>Sends changes, puts the gear away in peace, and takes it up again when other things have left the hands empty.</summary>
     protected override void OnFrame(float seconds)
     {
         _isToTell = _isToTell && !World.Do(new ShowPresence());

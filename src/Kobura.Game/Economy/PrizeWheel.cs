@@ -8,15 +8,11 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>
-/// The wheel that turns after the player has read a tip to the end. It gives spins for the wheel of fortune,
-/// or loyalty points in editions without that wheel. The server draws the prize before the wheel turns.
-/// </summary>
+/// <summary>A wheel that turns after the player has read a tip.</summary>
 [Screen("prize-wheel")]
 [MenuDoor("Prize wheel", "gift", "Read a tip and win something", Order = 42, Group = MenuGroup.Prizes)]
 public sealed partial class PrizeWheel : WheelMenu
 {
-    /// <summary>The ranks of the prizes around the wheel. Frequent prizes have more slots.</summary>
     private static readonly int[] Ranks = [0, 5, 3, 5, 4, 6, 2, 5, 3, 5, 4, 1, 5, 3, 6, 5, 4, 2];
 
     protected override string Title => "Prize wheel";

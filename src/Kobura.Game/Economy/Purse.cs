@@ -7,13 +7,9 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>
-/// The player's loyalty points. The server knows the balance and all prices; its replies contain the new balance.
-/// </summary>
+/// <summary>The player's loyalty points. The server knows the balance and all prices.</summary>
 public static class Purse
 {
-    /// <summary>Stores the new balance from the server, also for starts without a server.</summary>
-    /// <param name="balance">Points that the player can spend.</param>
     /// <param name="collected">All points that the player has ever received; null if unchanged.</param>
     public static void Take(int balance, int? collected = null)
     {
@@ -22,8 +18,7 @@ public static class Purse
         SaveGame.Instance.updateLoyaltyToken();
     }
 
-    /// <summary>Asks before a purchase. If the player has too few points, a message tells how to get more.</summary>
-    /// <param name="told">What the player gets for the price.</param>
+    /// <param name="told">Text below the question.</param>
     public static void Offer(World world, string question, string told, int price, Action buy)
     {
         int balance = AllStaticMemberVariable.PLAYER_LOYALTY;
@@ -39,10 +34,9 @@ public static class Purse
         }
     }
 
-    /// <summary>Buys something with a web action and tells the player the result. The new balance is stored even if the screen has closed.</summary>
-    /// <param name="owner">Component that sells. Once it is gone, no message appears and <paramref name="done"/> isn't called.</param>
+    /// <summary>Buys something with a web action, and stores the new balance even if the screen has closed.</summary>
+    /// <param name="owner">Component that sells. Once it is destroyed, <paramref name="done"/> isn't called.</param>
     /// <param name="func">Action with the reply OK†message†balance, or FAIL†message.</param>
-    /// <param name="done">Called with whether the purchase succeeded.</param>
     public static void Buy(Component owner, string func, ExtraParam[] fields, Action<bool> done)
     {
         owner.World.Routines.Start(Steps());

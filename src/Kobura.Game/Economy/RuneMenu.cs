@@ -10,18 +10,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>
-/// Runes for the player's achievements. They unlock signs. One sign stands beside the player's name for all to see, in colours
-/// of the player's choice.
-/// </summary>
+/// <summary>Runes reward achievements and unlock signs, which stand beside the player's name.</summary>
 [Screen("runes")]
 [MenuDoor("Runes", "gem", "Wear a sign for what you have done", Order = 30, Group = MenuGroup.Prizes)]
 public sealed partial class RuneMenu : SideMenu
 {
-    /// <summary>The server's number of the sign for administrators.</summary>
     private const int AdminSign = 1000;
 
-    /// <summary>The colours that other players see.</summary>
     private NameColors _known = NameTag.OwnColors;
 
     protected override string Title => "Runes";
@@ -40,7 +35,7 @@ public sealed partial class RuneMenu : SideMenu
         Load();
     }
 
-    /// <summary>Sends the colours when the menu closes, as dragging changes them all the time.</summary>
+    /// <summary>Colours are sent only now, as dragging changes them all the time.</summary>
     protected override void OnHidden()
     {
         if (NameTag.OwnColors != _known && Interface.Screen<StartMenu>() is { } menu)
@@ -58,7 +53,6 @@ public sealed partial class RuneMenu : SideMenu
         base.OnHidden();
     }
 
-    /// <summary>The colour of the chosen tab above the picker.</summary>
     private string ChosenColor
     {
         get => _parts.Index switch
@@ -98,7 +92,6 @@ public sealed partial class RuneMenu : SideMenu
         })));
     }
 
-    /// <summary>Lists all runes: first those that wait to be collected, last those that the player has.</summary>
     private void ShowTasks(IEnumerable<RuneTask> tasks)
     {
         _total.Text = $"Runes: {Runes.Total}/{Runes.Most}";

@@ -8,10 +8,8 @@ public sealed class RuneTasks
 {
     public List<RuneTask> tasks = [];
 
-    /// <summary>Number of earned runes that the player hasn't collected yet.</summary>
     public int Waiting => tasks.Count(static t => t is { IsDone: true, IsOwned: false });
 
-    /// <summary>Tells a player in a map where to collect an earned rune.</summary>
     internal static void TellOfWaiting(Component owner) => WebApi.Ask(owner, "getRuneTasks", null, reply =>
     {
         if (Records.TryFromJson<RuneTasks>(reply.Text)?.Waiting > 0)

@@ -13,15 +13,14 @@ public sealed class ShopGoods
 
     public int points, spins;
 
-    /// <summary>Number of tips that still bring a reward today: a turn of the prize wheel, or an unlock point.</summary>
+    /// <summary>Tips left today that turn the prize wheel, and tips left today that give an unlock point.</summary>
     public int wheelTips, pointTips;
 
     public Good? Find(string item) => goods.Find(g => g.Item == item);
 
-    /// <summary>The purchase that the player needs before using a thing; null if the thing is open.</summary>
     public Good? Missing(string item) => Find(item) is { IsOwned: false, Price: > 0 } good && !open.Contains(item) ? good : null;
 
-    /// <summary>Loads the prices from the server. Gives null if that fails.</summary>
+    /// <param name="done">Called with null if the prices can't be loaded.</param>
     /// <param name="kind">"clothes" for the wardrobe; empty for everything else.</param>
     public static void Load(Component owner, Action<ShopGoods?> done, string kind = "") =>
         WebApi.Ask(owner, "getGoods", [new("kind", kind)], reply => done(Records.TryFromJson<ShopGoods>(reply.Text) is { goods.Count: > 0 } got ? got : null));

@@ -3,7 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>Shows prizes that the player hasn't seen. The server gives a prize before the wheel stops, and remembers it until it was shown.</summary>
+/// <summary>A prize that the server has given, but the player hasn't seen yet.</summary>
 public static class UntoldPrize
 {
     public static void Tell(Component owner) => WebApi.Ask(owner, "getUntoldPrize", null, reply =>
@@ -14,6 +14,6 @@ public static class UntoldPrize
         }
     });
 
-    /// <summary>Tells the server that the player has seen the prize.</summary>
+    /// <summary>Asking for the prize also removes it from the server.</summary>
     public static void Forget() => _ = WebApi.Ask("getUntoldPrize");
 }

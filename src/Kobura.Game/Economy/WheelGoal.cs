@@ -5,6 +5,5 @@ namespace Kobura.Game.Economy;
 /// <summary>Something that unlocks after a number of wins at the wheel of fortune. List yours with <see cref="ListedAttribute"/>.</summary>
 public sealed record WheelGoal(int Wins, string Name)
 {
-    /// <summary>Whether the goal exists only in edition QZ. Other editions unlock the thing otherwise.</summary>
     public bool IsForQZ { get; init; }
 }

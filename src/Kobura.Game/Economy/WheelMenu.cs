@@ -35,7 +35,6 @@ public abstract class WheelMenu : SideMenu
         }
     }
 
-    /// <summary>If the page closes early, the player is told about the prize at once.</summary>
     protected override void OnHidden()
     {
         if (Wheel.IsTurning && Interface.Screen<StartMenu>() is { } menu)

@@ -8,7 +8,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>The server draws the slot; the wheel only shows it.</summary>
 [Screen("wheel")]
 [MenuDoor("Wheel of fortune", "wheel", "A spin for every day, a hundred things to win", Order = 40, Group = MenuGroup.Prizes)]
 public sealed partial class WheelOfFortune : WheelMenu

@@ -7,15 +7,13 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Limits the rate of messages about players who aren't friends.</summary>
+/// <summary>Shows what other players nearby do. Messages about players who aren't friends are limited.</summary>
 internal sealed class Onlookers : WorldSystem
 {
-    /// <summary>Metres within which the player reads about others.</summary>
     private const float NearMetres = 15f;
 
     private readonly RateLimit _lines = new(pauseSeconds: 2, atOnce: 6);
 
-    /// <summary>Shows a message about another player nearby.</summary>
     /// <param name="does">Text after the person's name.</param>
     public static void Read(Avatar? who, string does, float far = NearMetres)
     {

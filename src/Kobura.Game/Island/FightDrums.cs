@@ -8,13 +8,11 @@ namespace Kobura.Game.Island;
 
 public sealed class FightDrums : Component
 {
-    /// <summary>Metres within which monsters count, and seconds in which the drums start and fade.</summary>
     private const float Near = 12f, Joining = 0.8f, Leaving = 4f;
 
     private Task<Sound?>? _sound;
     private Voice? _song, _drums;
 
-    /// <summary>Volume of the drums, from 0 to 1.</summary>
     public float Loudness { get; private set; }
 
     protected override void OnFrame(float seconds)

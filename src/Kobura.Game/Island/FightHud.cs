@@ -13,10 +13,8 @@ namespace Kobura.Game.Island;
 [Screen("fight")]
 public sealed partial class FightHud : Screen
 {
-    /// <summary>Seconds between two updates of texts and bars.</summary>
     private const float LookEvery = 0.15f;
 
-    // Units of the interface by which the map's offers may reach into the panel's margin.
     private const float SharedMargin = 8f;
 
     private static readonly (Boost Kind, string Icon, string Name)[] Working =
@@ -25,7 +23,7 @@ public sealed partial class FightHud : Screen
         (Boost.Safety, "shield", "Nobody hurts you"), (Boost.Found, "up", "Found strength"),
     ];
 
-    /// <summary>The button for one more monster in the pause menu, as a gamepad has no button left for it.</summary>
+    /// <summary>A gamepad has no button left for this.</summary>
     [Listed(Order = 2)]
     private static readonly PauseRow InPause = new(static pause => new Button("One more monster", () =>
     {

@@ -6,7 +6,6 @@ namespace Kobura.Game.Downloads;
 
 public sealed partial class AdditionalContentManager
 {
-    /// <summary>Height of a flag's picture in units of the interface.</summary>
     private const float FlagHeight = 72f;
 
     private readonly ScrollList _list = new() { Name = "flags", CellWidth = 118f, Gap = 10f, RowHeight = FlagHeight + 38f };

@@ -6,28 +6,19 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Economy.Bag;
 
-/// <summary>
-/// Shows new things, the hands, worn things, and the cells of the bag. Things can be dragged between them, and possible
-/// places light up. Large bags scroll, also while a thing is dragged to their edge.
-/// </summary>
+/// <summary>The bag's cells, and the places for new, held and worn things.</summary>
 internal sealed class BagBoard : Widget
 {
-    /// <summary>Width of the column of buttons beside the cells, in units of the interface.</summary>
     public const float SideWidth = Worn - (4f * Gap);
 
-    /// <summary>In units of the interface: side of a cell, gap between two cells, and both together.</summary>
     private const float Cell = 42f, Gap = 4f, Pitch = Cell + Gap;
 
-    /// <summary>In units of the interface: width of the scroll bar, height of the strip with new things, and width of the part with worn things.</summary>
     private const float BarWidth = 10f, Strip = 54f, Worn = 274f;
 
-    /// <summary>Rows of cells in view.</summary>
     private const float ShownRows = 7f;
 
-    /// <summary>Units from the upper and lower edge within which a dragged thing scrolls the bag, and units that it scrolls in a second.</summary>
     private const float Edge = 30f, ScrollSpeed = 360f;
 
-    /// <summary>Most new things that are shown at a time.</summary>
     private const int MostNew = 9;
 
     private static readonly Color Good = Color.FromHex("#BFE8CF"), Bad = Color.FromHex("#F6C0C0"),
@@ -39,7 +30,7 @@ internal sealed class BagBoard : Widget
         Color.FromHex("#A98AE6"), Color.FromHex("#E58ACB"), Color.FromHex("#F0A24E"), Color.FromHex("#F2C230"),
     ];
 
-    /// <summary>The places beside the bag, in cells from their top left, and their icons and texts while they are empty.</summary>
+    // Positions and lengths count in cells.
     private static readonly (BagPlace Place, Vector2 At, int Cells, string Icon, string For)[] Slots =
     [
         (BagPlace.Hand, new(0f, 0f), 3, "sword", "Place for a weapon"), (BagPlace.OtherHand, new(1f, 0f), 2, "shield", "Place for a shield or a second weapon"),
@@ -59,14 +50,13 @@ internal sealed class BagBoard : Widget
     private Vector2 _pointer, _held;
     private float _scrolled;
 
-    /// <summary>Called with a dropped thing, its new place and its cell.</summary>
+    /// <summary>Called with the dropped thing, its new place and its new cell.</summary>
     public Action<BagItem, BagPlace, int>? Moved { get; set; }
 
     public Action<BagItem>? Thrown { get; set; }
 
     public Action<BagItem?>? Chosen { get; set; }
 
-    /// <summary>Called when Enter is pressed on the chosen thing.</summary>
     public Action? Used { get; set; }
 
     public bool IsCarrying => _carried is not null;
@@ -102,7 +92,6 @@ internal sealed class BagBoard : Widget
     public BagItem? ItemAt(Vector2 at) =>
         _items.LastOrDefault(i => AreaOf(i) is { } area && area.Contains(at) && (i.Place != BagPlace.Bag || Bag.Contains(at)));
 
-    /// <summary>The text for the place at a point of the window; empty for ordinary cells.</summary>
     public string PlaceAt(Vector2 at) => Slots.FirstOrDefault(s => SlotArea(s.Place).Contains(at)).For ?? "";
 
     protected override Vector2 MeasureContent(Vector2 room) => new(Worn + (BagRules.Columns * Pitch), Strip + 10f + (ShownRows * Pitch));
@@ -125,7 +114,6 @@ internal sealed class BagBoard : Widget
         Repaint();
     }
 
-    /// <summary>Drops a thing. Outside all places it returns to its old one.</summary>
     protected override void OnPointerUp(Vector2 at)
     {
         if (_carried is not { } item)
@@ -153,7 +141,6 @@ internal sealed class BagBoard : Widget
         return _scrolled != before;
     }
 
-    /// <summary>Chooses a thing when the keyboard's focus arrives, so that the focus is visible.</summary>
     protected override void OnFocus(bool on)
     {
         if (on && Interface!.ShowsFocus && _marked is null)
@@ -162,7 +149,6 @@ internal sealed class BagBoard : Widget
         }
     }
 
-    /// <summary>Arrow keys go from thing to thing; Enter uses one. At the edge, only a new press up or down leaves for the buttons.</summary>
     protected override bool OnKey(KeyPress key)
     {
         if (key.Key is Key.Enter or Key.KeypadEnter && _marked is not null)
@@ -186,6 +172,7 @@ internal sealed class BagBoard : Widget
 
         if (Next(way) is not { } next)
         {
+            // Only a new press up or down leaves the board.
             return way.X != 0f || key.Repeats;
         }
 
@@ -199,7 +186,6 @@ internal sealed class BagBoard : Widget
         return true;
     }
 
-    /// <summary>The nearest thing in a direction. Things straight ahead are preferred.</summary>
     private BagItem? Next(Vector2 way)
     {
         if (_marked is null || AreaOf(_marked) is not { } here)
@@ -217,7 +203,7 @@ internal sealed class BagBoard : Widget
                 orderby ahead + (3f * aside), apart.LengthSquared()
                 select item).FirstOrDefault();
 
-        // Distance between two ranges, as long things lie beside several others.
+        // Distance between two ranges; 0 if they overlap.
         static float Gap(float from, float to, float otherFrom, float otherTo) => MathF.Max(0f, MathF.Max(otherFrom - to, from - otherTo));
     }
 
@@ -277,7 +263,6 @@ internal sealed class BagBoard : Widget
 
         if (fresh.Count > MostNew)
         {
-            // Further new things appear once these are put away.
             painter.Text($"+{fresh.Count - MostNew}", new Rect(Area.Right - Pitch, Area.Y, Cell, Strip), style, Ink, Align.Center);
         }
     }
@@ -335,7 +320,7 @@ internal sealed class BagBoard : Widget
 
         if (Interface!.World.Get<PictureCache>().Find(source, out bool isBroken) is { } picture)
         {
-            // The strip for new things is lower than some of them.
+            // Long things are made smaller to fit into the low strip for new ones.
             float wide = MathF.Min(inner.Width, inner.Height / item.Kind.Cells);
             painter.Image(
                 picture, new Rect(inner.Center.X - (wide / 2f), inner.Center.Y - (wide * item.Kind.Cells / 2f), wide, wide * item.Kind.Cells),
@@ -360,10 +345,8 @@ internal sealed class BagBoard : Widget
         painter.Border(area, item.Id == _marked?.Id ? Marked : rarity, 8f, item.Id == _marked?.Id ? 3f : 2f);
     }
 
-    /// <summary>Shows whether the dragged thing can be dropped on an occupied place.</summary>
     private static void PaintOver(Painter painter, Rect area, string? refusal) => painter.Fill(area, (refusal is null ? Good : Bad).WithAlpha(0.7f), 8f);
 
-    /// <summary>Shows on a thing how good one of its random values is; nothing for a poor one.</summary>
     private static void Bar(Painter painter, Rect area, float aside, int rolled, Color color)
     {
         const float Wide = 4f, Margin = 6f;
@@ -378,7 +361,6 @@ internal sealed class BagBoard : Widget
     private Color Shade(BagPlace place, (BagPlace Place, int Cell)? target, string? refusal) =>
         _carried is null || !_carried.Kind.Fits(place) ? Free : target?.Place == place ? refusal is null ? Good : Bad : Color.Lerp(Free, Good, 0.45f);
 
-    /// <summary>The place where the dragged thing would be dropped now; null for none.</summary>
     private (BagPlace Place, int Cell)? Target(BagItem item)
     {
         foreach (var (place, _, _, _, _) in Slots)
@@ -413,7 +395,7 @@ internal sealed class BagBoard : Widget
         return turn < MostNew ? new Rect(Area.X + 6f + (turn * Pitch), Area.Y + 6f, Cell, Cell) : null;
     }
 
-    /// <summary>Size of the dragged thing, as places beside the bag can be larger than the thing.</summary>
+    /// <summary>Places beside the bag can be larger than the thing.</summary>
     private Vector2 CarriedSize(BagItem item) => item.Place == BagPlace.New ? AreaOf(item)!.Value.Size : CellArea(0, item.Kind.Cells).Size;
 
     private Rect CellArea(int cell, int cells) =>

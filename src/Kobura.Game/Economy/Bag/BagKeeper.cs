@@ -6,13 +6,9 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Economy.Bag;
 
-/// <summary>
-/// Sends the bag to the server after each change, one request after the other and always the latest state. It continues when
-/// the screen or the game closes.
-/// </summary>
+/// <summary>Saves the bag's latest state on the server, one request at a time, even after the screen has closed.</summary>
 internal sealed class BagKeeper(int version)
 {
-    /// <summary>Time for which a request is retried, and pause between two attempts.</summary>
     private static readonly TimeSpan MostWait = TimeSpan.FromSeconds(60), Pause = TimeSpan.FromSeconds(2);
 
     private readonly Lock _state = new();
@@ -32,7 +28,7 @@ internal sealed class BagKeeper(int version)
         }
     }
 
-    /// <summary>Gives the reason why the server refused the bag, once. The bag must then be loaded again.</summary>
+    /// <summary>Gives the reason of a failed save once. The bag must then be loaded again.</summary>
     public string? TakeTrouble()
     {
         lock (_state)
@@ -64,9 +60,7 @@ internal sealed class BagKeeper(int version)
         Errands.Add(Send());
     }
 
-    /// <summary>
-    /// Repeats a request until the server answers or the time is up. If only the answer was lost, the server recognises the repetition.
-    /// </summary>
+    /// <summary>If only the answer was lost, the server recognises the repetition.</summary>
     private static async Task<ApiReply> Insist(ExtraParam[] bag)
     {
         var game = GameState.Storage;

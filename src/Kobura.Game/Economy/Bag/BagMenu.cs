@@ -10,13 +10,11 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Economy.Bag;
 
-/// <summary>The player's bag: things to carry, hold and wear, which the player drags to their places.</summary>
 [Screen("bag")]
 public sealed partial class BagMenu : SideMenu
 {
     private static readonly MenuDoor Way = new("bag", "Bag", "bag");
 
-    /// <summary>Opens the bag in maps, too: in a fight to change gear, in the mysteries to look at the finds.</summary>
     [Listed]
     private static readonly PauseRow InPause = new(
         static pause => new Button(Way.Title, () => Show(pause.World), icon: Way.Icon)
@@ -24,10 +22,8 @@ public sealed partial class BagMenu : SideMenu
             Name = Way.Screen, Visible = EditionHas.SmallFigures || EditionHas.Mysteries,
         });
 
-    // Seconds after which the player reads that the bag is being saved.
     private const float SlowSaving = 0.4f;
 
-    /// <summary>Seconds for which the button for surprises pauses after a click.</summary>
     private const float DoubleClick = 0.5f;
 
     private BagRules _rules = new(0);
@@ -36,13 +32,10 @@ public sealed partial class BagMenu : SideMenu
     private BagKeeper? _keeper;
     private BagItem? _chosen;
 
-    /// <summary>Seconds for which the bag has been saving.</summary>
     private float _saving;
 
-    /// <summary>Number of changes, by which an outdated answer is recognised.</summary>
     private int _changes;
 
-    /// <summary>The thing below the pointer.</summary>
     private BagItem? _looked;
     private string _place = "";
 
@@ -56,7 +49,7 @@ public sealed partial class BagMenu : SideMenu
 
     protected override bool IsHigh => true;
 
-    /// <summary>Opens the bag beside the map, or in place of the menu that led there.</summary>
+    /// <param name="from">Menu that the bag replaces; null for none.</param>
     internal static void Show(World world, SideMenu? from = null) => Open(world, Way, from);
 
     protected override void OnBuilt()
@@ -110,7 +103,6 @@ public sealed partial class BagMenu : SideMenu
         }));
     }
 
-    /// <summary>Asks the server for new things, while the player can continue.</summary>
     private void Renew()
     {
         int? changes = _keeper?.IsBusy == true ? null : _changes;
@@ -150,7 +142,6 @@ public sealed partial class BagMenu : SideMenu
         Add(bag);
     }
 
-    /// <summary>Adds things from the server. Unknown kinds stay on the server for a newer version of the game.</summary>
     private void Add(BagState bag)
     {
         var fresh = bag.Items.Where(e => !_rolls.ContainsKey(e.Id)).ToList();
@@ -163,7 +154,6 @@ public sealed partial class BagMenu : SideMenu
 
         fresh.ForEach(e => _rolls[e.Id] = e.Roll);
 
-        // After a find, the new thing is chosen.
         _chosen = _items.Where(i => i.Place == BagPlace.New && fresh.Any(e => e.Id == i.Id)).MaxBy(static i => i.Id) ?? _chosen;
         _rules = new BagRules(bag.Rows);
         if (bag.Items.Any(static e => GearKind.Find(e.Kind) is null))
@@ -175,14 +165,13 @@ public sealed partial class BagMenu : SideMenu
         _content.Visible = true;
         Show();
 
-        // The next key press then puts the player's first weapon into the hand, and doesn't open or buy another surprise.
+        // The next key press should take the first weapon in hand, not open or buy another surprise.
         if (Interface.Focused == _surprise && _chosen is { Place: BagPlace.New, Kind.IsWeapon: true } && _items.All(static i => i.Place != BagPlace.Hand))
         {
             Interface.FocusByKey(_use);
         }
     }
 
-    /// <summary>Shows the surprises. Without one left, the player can buy a better one.</summary>
     private void ShowOffers(BagState bag)
     {
         if (EditionHas.SmallFigures && bag.Surprises != Figure.Number("vw_surprise"))
@@ -191,7 +180,7 @@ public sealed partial class BagMenu : SideMenu
             World.Get<Figure>().Refresh(this);
         }
 
-        // The server makes sure that each player has a weapon.
+        // The next surprise of a player without a weapon contains a sword.
         (_surprise.Text, _surprise.Icon, _surprise.Tip) = bag.Surprises > 0
             ? _items.Any(static i => i.Kind.IsWeapon)
                 ? ($"Open a surprise: {bag.Surprises} left", "gift", "Something new for your bag")
@@ -201,7 +190,6 @@ public sealed partial class BagMenu : SideMenu
         (_grow.Text, _grow.Visible, _grow.Clicked) = ($"More room: costs {bag.RowsPrice}", bag.RowsPrice > 0, () => Buy("INVENTORY_CAPACITY", bag.RowsPrice, _grow));
     }
 
-    /// <summary>Updates the things in the player's hands for all players in the map.</summary>
     private void ShowOthers()
     {
         var keeper = _keeper!;
@@ -230,7 +218,6 @@ public sealed partial class BagMenu : SideMenu
         Change(move.Items);
     }
 
-    /// <summary>Moves the chosen thing into the hand, to its place on the body, or back into the bag.</summary>
     private void Use()
     {
         if (_chosen is not { } item)
@@ -244,7 +231,6 @@ public sealed partial class BagMenu : SideMenu
             return;
         }
 
-        // A big weapon needs both hands, so the thing in the other hand returns to the bag.
         var other = item.Kind.IsBig ? _items.FirstOrDefault(static i => i.Place == BagPlace.OtherHand) : place == BagPlace.OtherHand ? BigWeapon : null;
         if (other is not null)
         {
@@ -322,7 +308,6 @@ public sealed partial class BagMenu : SideMenu
         }
     }
 
-    /// <summary>Lets the player choose a friend who gets the chosen thing.</summary>
     private void Present()
     {
         var thing = _chosen!;
@@ -351,7 +336,7 @@ public sealed partial class BagMenu : SideMenu
             StartRoutine(Pause());
         });
 
-        // The button pauses, so that a double click opens only one surprise.
+        // A double click must open only one surprise.
         IEnumerable<Wait> Pause()
         {
             _surprise.Enabled = false;

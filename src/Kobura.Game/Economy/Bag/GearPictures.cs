@@ -6,18 +6,15 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Economy.Bag;
 
-/// <summary>Takes pictures of gear models, below the ground of the scene.</summary>
 internal static class GearPictures
 {
     public static readonly Color Ground = Color.FromHex("#FFF8EE");
 
-    /// <summary>Pixels per cell of the bag, and JPEG quality from 0 to 100.</summary>
     private const int PerCell = 96, Quality = 88;
 
-    // Greatest height in metres at which models stand.
+    // The models stand below the ground of the scene, where nobody sees them.
     private const float Deep = -330f;
 
-    // Most seconds to wait for a picture.
     private const float MostSeconds = 4f;
 
     public static PictureSource Of(World world, GearKind kind) => new($"gear-{kind.Category}-{kind.Number}-1", () =>

@@ -5,7 +5,6 @@ namespace Kobura.Game.Economy;
 
 public sealed partial class ExtraMenu
 {
-    /// <summary>Spins that one point costs.</summary>
     private const int SpinsForPoint = 3;
 
     private readonly Label _points = new() { Name = "points", Bold = true, Grow = 1f };
@@ -33,7 +32,6 @@ public sealed partial class ExtraMenu
         _earn.Enabled = goods.pointTips > 0;
         _convert.Enabled = goods.spins >= SpinsForPoint;
 
-        // As many spins as possible are exchanged at once.
         int points = Math.Max(1, goods.spins / SpinsForPoint);
         _convert.Text = $"{points * SpinsForPoint} spins for {points}";
         _list.Children.Clear();

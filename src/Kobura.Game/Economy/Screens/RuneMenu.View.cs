@@ -47,14 +47,14 @@ public sealed partial class RuneMenu
         _picker.SetSilently(Color.FromHex(ChosenColor));
     }
 
-    /// <summary>The name as other players see it, on a dark background as above the avatar.</summary>
+    /// <summary>The tag's colours are made for dark backgrounds, so the panel is dark.</summary>
     private Panel Tag()
     {
         _tag.Parent?.Children.Remove(_tag);
         return new Panel { Role = Roles.Tip, Padding = new Edges(16f, 12f), Children = { _tag } };
     }
 
-    /// <summary>The text of a task. If quests were set by hand, the story must begin again for its rune.</summary>
+    /// <summary>The number of quests is negative once a script has changed the story.</summary>
     private static string TextOf(RuneTask task) =>
         task.Code == "RUNE_STORY" && SaveGame.Instance.getStorymodeAccomplishedQuests() < 0 ? "You used Lua! Reset Your Story Mode Progress" : task.Text;
 

@@ -12,6 +12,6 @@ public sealed record Accord(Invitation What, Avatar Me, Avatar Other, bool IsMin
 {
     public string Name { get; } = $"\"{Other.Name}\"";
 
-    /// <summary>Account of the other player, kept after they have left.</summary>
+    /// <summary>Stays known after the other player has left.</summary>
     public long Account { get; } = Other.Object.Get<NetView>()?.Owner?.Account ?? 0;
 }

@@ -6,8 +6,7 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Something that a player can ask another one for. Mark a static field with [Listed], and the invitation appears in the list of actions with
-/// a player nearby. <see cref="Invitations"/> sends the question, waits for the answer and starts the action for both.
+/// Something that a player can ask another one for. Mark a static field with [Listed], and it appears in the list of actions with a player nearby.
 /// </summary>
 /// <param name="Key">Name that is sent to other players.</param>
 public sealed record Invitation(string Key, string Text, string Icon)
@@ -15,24 +14,20 @@ public sealed record Invitation(string Key, string Text, string Icon)
     /// <summary>The question for the other player, from the asker's name in quotation marks and the chosen option.</summary>
     public required Func<string, string, string> Question { get; init; }
 
-    /// <summary>What keeps both players busy after a yes; null for actions that end with the yes, such as becoming friends.</summary>
+    /// <summary>Null for actions that end with the yes, such as becoming friends.</summary>
     public Engagement? Together { get; init; }
 
     public float SecondsToAnswer { get; init; } = 20f;
 
-    /// <summary>Seconds after which the shared action ends by itself.</summary>
     public float Lasts { get; init; } = float.PositiveInfinity;
 
-    /// <summary>The statistic that a yes counts for; null for none.</summary>
     public DoStats? Counts { get; init; }
 
-    /// <summary>Options to choose from before asking, such as different gifts.</summary>
     public Func<IEnumerable<ActionOption>>? Options { get; init; }
 
     /// <summary>The gift for the chosen option; empty for none. The asker holds it during the question, the other player after a yes.</summary>
     public Func<string, string> Gift { get; init; } = static _ => "";
 
-    /// <summary>Whether both players must have about the same height.</summary>
     public bool NeedsAlike { get; init; }
 
     public Func<SceneObject, bool> IsWelcome { get; init; } = static _ => true;
@@ -40,7 +35,7 @@ public sealed record Invitation(string Key, string Text, string Icon)
     /// <summary>Why the player can't ask that avatar for the chosen option now; null if they can.</summary>
     public Func<Avatar, Avatar, string, string?> WhyNot { get; init; } = static (_, _, _) => null;
 
-    /// <summary>The text that asks a player to allow such questions; empty if no permission is needed.</summary>
+    /// <summary>Asks the player to allow such questions; empty if no permission is needed.</summary>
     public string Leave { get; init; } = "";
 
     public Action<SceneObject> Allow { get; init; } = static _ => { };

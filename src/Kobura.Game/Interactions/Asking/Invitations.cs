@@ -13,26 +13,20 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>
-/// Questions between the player and others, and the actions that two players share after a yes. There is one question at a time. Leaving, a lost
-/// connection or "stop" ends a shared action for both.
-/// </summary>
+/// <summary>Questions between the player and others, and the actions that two players share after a yes.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Invitations : AvatarPart
 {
-    /// <summary>Seconds by which the asked player has less time than the asking one, as the answer needs a moment to arrive.</summary>
+    /// <summary>The asked player has less time, as the answer needs a moment to arrive.</summary>
     private const float Earlier = 1.5f;
 
-    /// <summary>Seconds in which a yes is ignored, as the player can't have read the question yet.</summary>
     private const float Surprise = 0.8f;
 
-    /// <summary>Seconds after a refusal in which the player can't ask the same person again.</summary>
     private const double Moment = 10;
 
-    /// <summary>Seconds within which the player must have started the shared action. A sitting player gets up first.</summary>
+    /// <summary>A sitting player gets up first.</summary>
     private const float GettingReady = 3.5f;
 
-    // Greatest ratio of two players' heights at which they count as equally tall.
     private const float Alike = 1.15f;
 
     private const string Asked = "*_STAGE_1", Asks = "*_STAGE_2";
@@ -62,10 +56,9 @@ public sealed class Invitations : AvatarPart
 
     private readonly List<Accord> _together = [];
 
-    // Invitations for which the player has refused permission.
     private readonly HashSet<Invitation> _refused = [];
 
-    // Accounts that have refused the player, and the times from which they can be asked again.
+    // By account.
     private readonly Dictionary<long, double> _saidNo = [];
     private int _count;
     private bool _isQuiet;
@@ -73,10 +66,8 @@ public sealed class Invitations : AvatarPart
     /// <summary>The question that waits for an answer, from the player or to the player.</summary>
     public Accord? Question { get; private set; }
 
-    /// <summary>Greatest distance between two players in whole metres at which an action can begin.</summary>
     internal static int Reach => AllStaticMemberVariable.AISettings.PLAYERS_RANGE_MUST_BE();
 
-    /// <summary>Seconds left for the answer.</summary>
     public float Left { get; private set; }
 
     public IReadOnlyList<Accord> Together => _together;
@@ -90,7 +81,6 @@ public sealed class Invitations : AvatarPart
 
     internal static Invitations? Own(World world) => Avatar.Own(world)?.Object.Get<Invitations>();
 
-    /// <summary>Asks another player for something. If that isn't possible now, the player gets a message.</summary>
     /// <param name="option">Key of one of the invitation's options; empty if it has none.</param>
     public void Ask(Invitation what, Avatar who, string option = "")
     {
@@ -142,7 +132,6 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    /// <summary>Ends the carrying after the carrier has thrown the player.</summary>
     internal void FlyOff(Accord it)
     {
         Say(it, Reply.Thrown);
@@ -151,7 +140,6 @@ public sealed class Invitations : AvatarPart
 
     internal bool IsFor(int player) => player == Client?.Me?.Number;
 
-    /// <summary>Waits for the answer to the player's own question.</summary>
     internal void Wait(Invite sent, Invitation what)
     {
         if (Avatar.Of(World, sent.Other) is not { } other)
@@ -178,7 +166,6 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    /// <summary>Receives a question. Some are refused without asking the player.</summary>
     internal void Hear(Invite asked, Invitation what, Avatar asker)
     {
         var it = new Accord(what, Object.Get<Avatar>()!, asker, IsMine: false, asked.Option, asked.Number);
@@ -237,7 +224,6 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    /// <summary>Called when the player's answer has been sent.</summary>
     internal void Told(Accord? about, Reply word)
     {
         if (Question is { } it && it == about)
@@ -250,7 +236,6 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    /// <summary>Receives a message from the other player.</summary>
     internal void Take(int other, int number, Reply word)
     {
         if (Question is { } it && it.Other.Player == other && it.Number == number)
@@ -324,7 +309,6 @@ public sealed class Invitations : AvatarPart
                 Tell(it.IsMine ? $"{it.Name} doesn't answer" : $"{it.Name} doesn't ask any more");
                 if (it.IsMine)
                 {
-                    // The other player's time is already over.
                     Say(it, Reply.Over);
                 }
             }
@@ -469,7 +453,7 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    /// <summary>Whether nothing prevents the action. Present actions of the same two players don't count, as they would end.</summary>
+    /// <summary>Present actions of the same two players don't count, as they would end.</summary>
     private bool IsFree(Invitation what, Avatar other) =>
         _together.Exists(t => t.Other == other) ? !Engagements.Does(Engagements.Reading) : Engagements.CanMakeWay((what.Together?.Needs ?? Bars.None) | Bars.View);
 
@@ -482,13 +466,12 @@ public sealed class Invitations : AvatarPart
     }
 
     /// <summary>
-    /// Whether both players ask for the same, so that neither has to answer. Options have an active and a passive side: a player
-    /// who offers to carry doesn't want to be carried.
+    /// Whether both players ask for the same, so that neither has to answer. With options they don't: a player who offers to carry doesn't want to be
+    /// carried.
     /// </summary>
     private bool IsSameIdea(Accord question, Invitation what, Avatar who) =>
         question.What == what && question.Other == who && what.Options is null && !IsTooFar(who);
 
-    /// <summary>Why the other player can't continue; null while they can.</summary>
     private string? Gone(Accord with) =>
         with.Other.IsDestroyed ? $"{with.Name} isn't here any more"
         : Client?.State != ConnectionState.Connected ? "You have lost the connection"

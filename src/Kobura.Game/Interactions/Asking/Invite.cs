@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A player asks another player for something.</summary>
 /// <param name="Other">Number of the asked player.</param>
 /// <param name="What">Key of the <see cref="Invitation"/>.</param>
 /// <param name="Option">Key of the chosen option; empty for none.</param>

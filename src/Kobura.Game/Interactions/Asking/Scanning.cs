@@ -11,7 +11,6 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.OwnAvatar)]
 public sealed class Scanning : AvatarPart
 {
-    /// <summary>Seconds between two scans.</summary>
     private const float Pause = 5.5f;
 
     /// <summary>Whether the key "Use" scans players instead of listing actions.</summary>

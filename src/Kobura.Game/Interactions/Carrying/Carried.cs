@@ -7,7 +7,6 @@ namespace Kobura.Game.Interactions;
 /// <summary>A fainted person in a player's arms. When this component is removed, the person lies on the ground.</summary>
 public sealed class Carried : Component
 {
-    /// <summary>Metres in front of the carrier at which the student is laid down, if there is space.</summary>
     private const float Before = 0.6f;
 
     private ThirdPersonCharacter _body = null!;

@@ -8,16 +8,14 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Lets players carry each other, on the back or in the arms, if the carried one allows it and says yes. Both can end it at any time.</summary>
+/// <summary>Lets players carry each other, on the back or in the arms.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Carrying : AvatarPart, IInHands
 {
     private const string OnBack = "BACK", InArms = "ARMS";
 
-    // Falling speed in metres per second at which the carrier lets go.
     private const float Fall = 7f;
 
-    // Metres between hips and shoulders.
     private const float Shoulders = 0.36f;
 
     private static readonly (string, string)[]
@@ -116,7 +114,6 @@ public sealed class Carrying : AvatarPart, IInHands
         }
     }
 
-    /// <summary>Throws the player's own avatar, unless it is protected.</summary>
     internal void Fly(Avatar by, Vector3 push)
     {
         if (_with is not { IsMine: false } with || with.Other != by)
@@ -178,7 +175,6 @@ public sealed class Carrying : AvatarPart, IInHands
         Object.Get<Companion>()!.Leave(was.IsMine ? null : () => StandUp(was.Other));
     }
 
-    /// <summary>Puts the player upright on the ground near the carrier, or in the present place if the carrier is gone or far away.</summary>
     private void StandUp(Avatar carrier)
     {
         var place = Surroundings.OnGround(Object, Transform.Position);

@@ -12,13 +12,10 @@ public sealed class CarryingFallen : AvatarPart, IInHands
 {
     internal static readonly Engagement Kind = new("carries a student", Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands) { WayOut = "CANCEL" };
 
-    /// <summary>Metres within which the player can take up a student.</summary>
     private const float Reach = 2f;
 
-    /// <summary>Metres from the infirmary within which the student recovers.</summary>
     private const float AtInfirmary = 4f;
 
-    /// <summary>Seconds between two searches of the surroundings.</summary>
     private const float LookEvery = 0.3f;
 
     private static readonly (string, string)[]

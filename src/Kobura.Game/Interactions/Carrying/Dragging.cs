@@ -16,13 +16,11 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
 {
     private const string Limb = "RightForeArm";
 
-    /// <summary>Pull of the hand in newtons for each metre between the hand and the dummy's arm.</summary>
     private const float Strength = 8888f;
 
-    // Metres within which the arm moves to the hand. If it is further away, the whole dummy is moved first.
     private const float ReachMetres = 2.5f;
 
-    // Metres from which the arm is let go. Such a distance means that the player or the dummy was moved elsewhere.
+    // Such a distance means that the player or the dummy was moved elsewhere.
     private const float Lost = 10f;
 
     private const int PullingStyle = 20;
@@ -57,7 +55,6 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => Keys;
 
-    /// <summary>Makes whoever pulls the dummy let go of it.</summary>
     public static void LetGo(PracticeDummy dummy)
     {
         if (HolderOf(dummy) is { } holder)

@@ -9,7 +9,6 @@ namespace Kobura.Game.Interactions;
 [Deed("throw friend", Every = 3f)]
 public sealed record ThrowFriend(int Other) : RoomDeed
 {
-    /// <summary>Metres of free space ahead that a throw needs.</summary>
     internal const float Room = 1.2f;
 
     public override void Happen(Doer by)

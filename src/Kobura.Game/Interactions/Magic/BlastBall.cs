@@ -17,7 +17,6 @@ public static class BlastBall
         m.Paint(Palette.Sky.WithAlpha(0.45f), Finish.Glass).Ball(Vector3.Zero, 0.96f, 4);
         for (int ribbon = 0; ribbon < 3; ribbon++)
         {
-            // Segments of a ribbon.
             const int Parts = 34;
             for (int i = 0; i < Parts; i++)
             {

@@ -12,10 +12,8 @@ public sealed class BlastWave : Component
     [Listed]
     private static readonly Prank Sweeping = new("energy blast", Immune.Throw, 2, 7f, "has swept you away with an energy blast", "was swept away by an energy blast");
 
-    // Metres per second.
     private const float Speed = 10f;
 
-    // Seconds until the ball disappears.
     private const float Lasts = 3.5f;
 
     private readonly HashSet<SceneObject> _swept = [];
@@ -24,7 +22,7 @@ public sealed class BlastWave : Component
 
     private float Radius => Transform.WorldScale.X;
 
-    /// <summary>Starts a ball at a person's feet. A power of 100 gives a diameter of one metre.</summary>
+    /// <summary>A power of 100 gives a diameter of one metre.</summary>
     public static void Roll(SceneObject caster, Vector3 from, Vector3 way, int power)
     {
         power = Math.Clamp(power, 10, 1000);

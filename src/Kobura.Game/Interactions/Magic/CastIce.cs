@@ -10,10 +10,9 @@ namespace Kobura.Game.Interactions;
 [Deed("cast ice", Every = 3f, Reach = FarthestRun, Stays = true, Custom = Customs.Throws)]
 public sealed record CastIce(Vector3 From, Vector3 Way, double At) : RoomDeed
 {
-    // Metres that the caster can move away before the ice has melted.
+    // The caster can run so far before the ice has melted.
     private const float FarthestRun = 30f;
 
-    // Seconds within which a path counts as new, with a sound and a message.
     private const double SecondsLate = 1.5;
 
     public override Vector3? Where(World world) => From;

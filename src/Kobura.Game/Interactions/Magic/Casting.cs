@@ -21,7 +21,6 @@ public sealed class Casting : AvatarPart
     private string _gesture = "";
     private bool _seen;
 
-    /// <summary>Cancels the present spell if it has this gesture. Gives false otherwise.</summary>
     public bool BreakOff(string gesture)
     {
         if (!Engagements.Does(Kind) || gesture != _gesture)
@@ -33,7 +32,7 @@ public sealed class Casting : AvatarPart
         return true;
     }
 
-    /// <summary>Starts a spell. <paramref name="done"/> is called unless the spell is cancelled.</summary>
+    /// <param name="done">Isn't called if the spell is cancelled.</param>
     /// <param name="gesture">Movement of the caster; empty for the usual one with light and sound.</param>
     public void Begin(float seconds, Action done, string gesture = "")
     {

@@ -11,7 +11,6 @@ namespace Kobura.Game.Interactions;
 /// <summary>Makes a person look like an animal, or invisible. An invisible player sees their own avatar as a walking bush.</summary>
 public sealed class Disguise : Component
 {
-    /// <summary>Scale of the animals and of the bush.</summary>
     private const float AnimalSize = 1.6f, BushSize = 0.8f;
     private const string Bush = "props/bush-leaves";
     private SceneObject? _instead;
@@ -25,10 +24,8 @@ public sealed class Disguise : Component
 
     public static bool HidesAsAnimal(SceneObject who) => who.Get<Disguise>() is { IsUnseen: false, IsOn: true };
 
-    /// <summary>Whether the person is invisible, by magic or in a game.</summary>
     public static bool Conceals(SceneObject who) => who.Get<Disguise>() is { IsUnseen: true } || who.Get<Hiding>() is not null;
 
-    /// <summary>Turns a person into an animal for some seconds, or until <see cref="End"/>.</summary>
     public static void AsAnimal(SceneObject who, string template, float seconds = float.PositiveInfinity) =>
         who.GetOrAdd<Disguise>().Begin(template, AnimalSize, seconds);
 
@@ -76,7 +73,7 @@ public sealed class Disguise : Component
 
         if (IsUnseenOther)
         {
-            // An invisible body leaves no sparks and doesn't stop horses or balls. New clothes make a body solid again.
+            // Shots, balls and horses pass through an invisible body. New clothes make it solid again.
             Visibility.ShowAll(Object, shows: false);
             Object.Get<CharacterBody>()?.IsPassable = true;
             return;

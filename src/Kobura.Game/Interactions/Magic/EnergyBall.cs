@@ -16,46 +16,32 @@ public sealed class EnergyBall : Component
     [Listed]
     private static readonly Prank Lifting = new("energy ball", Immune.Throw, 1, 0f, "lifts you up with an energy ball", "floats on an energy ball");
 
-    // Metres: height of a person, space above the head, and distance within which the ball gathers power.
     private const float Tall = 1.5f, AboveHead = 0.3f, Gathers = 6f;
 
-    // Speed of a hovering ball in metres per second.
     private const float Glides = 1.3f;
 
-    // Scale of the ball at first, at least and at most.
     private const float First = 0.5f, Smallest = 0.3f, Largest = 3.1f;
 
-    // Change of the scale per second, near the maker and away from them.
     private const float Grows = 0.075f, Shrinks = 0.06f;
 
-    // Speed in metres per second from which the maker counts as walking.
     private const float Walks = 0.1f;
 
-    // Seconds between two rings of light around the maker.
     private const float RingEvery = 5f;
 
-    // Metres per second: speed of a thrown ball at first, and its constant fall.
     private const float FirstSpeed = 3f, Sinks = 0.55f;
 
-    // Part by which a thrown ball gets faster in a second.
     private const float Hastens = 0.3f;
 
-    // Longest flight in seconds.
     private const float Lasts = 15f;
 
-    // Metres within which the ball is aimed at a target.
     private const float Aims = 12.5f;
 
-    // Volume of the sound, and its loss per second of flight.
     private const float Loud = 0.5f, Fades = 0.15f;
 
-    /// <summary>Metres within which the ball touches a target.</summary>
     private const float Reach = 0.75f;
 
-    // Least cosine of the angle between the thrower's direction and a target.
     private const float Narrow = 0.93f;
 
-    // Strength with which the ball lifts a person, from 0 to 1.
     private const float Strength = 0.5f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
@@ -111,7 +97,7 @@ public sealed class EnergyBall : Component
         Transform.Position += step;
     }
 
-    /// <summary>The direction to the nearest target ahead, with an allowance for the fall; otherwise straight ahead.</summary>
+    /// <summary>The direction to the nearest target ahead, raised as the ball sinks; without a target straight ahead.</summary>
     public Vector3 Aim()
     {
         var ahead = Maker.Transform.Forward;
@@ -131,11 +117,9 @@ public sealed class EnergyBall : Component
         return Vector3.Normalize(way);
     }
 
-    /// <summary>A target that the ball touches; null for none.</summary>
     private SceneObject? Touched() =>
         Prank.Targets(World).FirstOrDefault(t => t.It != Maker && Vector3.Distance(t.Middle, Transform.Position) < Reach).It;
 
-    /// <summary>Lifts a person. Of the players, only those with a rune feel the magic.</summary>
     private void Lift(SceneObject whom)
     {
         if (whom.Get<Avatar>() is { IsOwn: true } && Runes.Total == 0)
@@ -150,7 +134,6 @@ public sealed class EnergyBall : Component
         }
     }
 
-    /// <summary>Moves the ball above its maker and lets it grow while the maker stands nearby. When the maker walks, it stays behind.</summary>
     private void Hover(float seconds)
     {
         if (Maker.IsDestroyed)
@@ -181,7 +164,7 @@ public sealed class EnergyBall : Component
         }
     }
 
-    /// <summary>Changes the ball's sound; an empty name stops it.</summary>
+    /// <summary>An empty name stops the sound.</summary>
     private void Hum(string sound)
     {
         if (_hums != sound || _hum is { IsDone: true })

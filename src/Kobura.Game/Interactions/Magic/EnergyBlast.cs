@@ -19,16 +19,14 @@ public sealed class EnergyBlast : AvatarPart
 
     private const string Gathers = "ai/EnergyBlast", Show = "EnergyBlast";
 
-    /// <summary>Step of the buttons, least power, and greatest power in rooms.</summary>
     private const int Step = 10, Weakest = 1, Strongest = 1000;
 
-    /// <summary>Seconds for gathering energy, and seconds until the next attempt can begin.</summary>
     private const float Time = 11f, Pause = 16f;
 
-    // Seconds of gathering that other players may miss, as messages can be late.
+    // Other players can learn late that the gathering has begun.
     private const float Leeway = 3f;
 
-    // Sounds at certain seconds after the start.
+    // Times in seconds from the start.
     private static readonly (float At, string[] Sounds)[] Stages =
     [
         (0f, ["EnergyBlast_Abnormal", "EnergyBlast_Stage1", "Effect_BREATH1"]),
@@ -112,7 +110,7 @@ public sealed class EnergyBlast : AvatarPart
         }
     }
 
-    /// <summary>The allowed power. In rooms it is limited, so that a ball doesn't knock over all other players.</summary>
+    /// <summary>In rooms the power is limited, so that a ball doesn't knock over all other players.</summary>
     private int Possible(int power) => World.Room is null ? power : Math.Min(power, Strongest);
 
     private IEnumerable<Wait> Charge()

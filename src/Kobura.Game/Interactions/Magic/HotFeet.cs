@@ -10,10 +10,8 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.Avatar)]
 public sealed class HotFeet : AvatarPart
 {
-    // Seconds of hopping after a little dragon's sneeze.
     private const float Sneeze = 4f;
 
-    // Name of the animator's state.
     private const string Hops = "hot-feet";
 
     private static readonly Engagement Kind = new("hops about", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Walking | Bars.Posture)

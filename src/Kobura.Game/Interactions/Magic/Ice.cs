@@ -9,20 +9,18 @@ namespace Kobura.Game.Interactions;
 /// <summary>Ice on the ground. Players walk slowly on it, except its maker and protected players.</summary>
 public sealed class Ice : Component
 {
-    /// <summary>Seconds until the ice has melted.</summary>
     public const float Lasts = 8f;
 
-    /// <summary>Grip of the feet on ice; the usual grip is 1.</summary>
     private const float Slowed = 0.25f;
 
-    // Metres above the start from which the ground is searched, and length of this search.
+    // Step: metres above the start at which the search for the ground begins.
     private const float Step = 0.4f, Deepest = 20f;
 
     private ThirdPersonUserControl? _slips;
 
     public SceneObject Caster { get; set; } = null!;
 
-    /// <summary>Lays ice on the ground below a place. In the air it would hide things from other players.</summary>
+    /// <summary>Without ground below nothing is laid, as ice in the air would hide things from other players.</summary>
     public static void Lay(SceneObject caster, Vector3 from, Vector3 way, float seconds)
     {
         if (!caster.World.Get<PhysicsWorld>().Raycast(from + (Vector3.UnitY * Step), -Vector3.UnitY, out var ground, Deepest, Surroundings.Solid))

@@ -7,7 +7,6 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.OwnAvatar)]
 public sealed class IcePath : AvatarPart
 {
-    /// <summary>Seconds for casting the spell.</summary>
     private const float CastTime = 1.2f;
 
     [MenuAction("UTIL_LVL3_THROW", "V1", Needs = Bars.Spells)]

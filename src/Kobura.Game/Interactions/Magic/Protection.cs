@@ -14,7 +14,6 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.Avatar)]
 public sealed class Protection : AvatarPart, IShown
 {
-    /// <summary>Seconds for which the shield lasts.</summary>
     private const float ShieldTime = 18f;
 
     private SceneObject? _shield;

@@ -15,7 +15,6 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.OwnAvatar)]
 public sealed class Scepters : AvatarPart
 {
-    /// <summary>The wins at the wheel of fortune that unlock scepters.</summary>
     [Listed]
     private static IReadOnlyList<WheelGoal> Goals { get; } =
     [
@@ -51,7 +50,7 @@ public sealed class Scepters : AvatarPart
         return (new ActionRow(scepter.Text, () => Take(scepter, left), icon, missing.Length > 0 ? missing : against), missing.Length > 0);
     }
 
-    /// <summary>Rows for hiding the scepter in a hand. A hidden scepter still protects.</summary>
+    /// <summary>A hidden scepter still protects.</summary>
     private IEnumerable<ActionRow> Hiding(string hand)
     {
         if (Object.Get<Equipment>() is { } equipment && equipment.At(hand) is not null)
@@ -83,7 +82,7 @@ public sealed class Scepters : AvatarPart
         Object.Get<HeldLook>()?.Change(worn => HeldThings.Hold(worn, left, scepter, null));
     }
 
-    /// <summary>The condition that the player still has to meet for a scepter, from a text such as "wheel 50"; empty if none.</summary>
+    /// <summary>Reads conditions such as "wheel 50". Both texts are empty if the player has met the condition.</summary>
     private static (string Note, string Refusal) Missing(ActionOption scepter)
     {
         if (scepter.More.ElementAtOrDefault(2) is not { } need)

@@ -11,7 +11,7 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.OwnAvatar)]
 public sealed class Unseen : AvatarPart
 {
-    // Seconds from the start of the spell until it works, until it ends, and until it can be cast again.
+    // Counted from the start of the spell.
     private const float CastTime = 1.5f, Ends = 60f, Ready = 65f;
     private const string Gesture = "ai/Stealth1";
     private Routine? _ends;
@@ -52,7 +52,6 @@ public sealed class Unseen : AvatarPart
         }
     }
 
-    /// <summary>Ends the invisibility early, for all players.</summary>
     internal void Lift()
     {
         if (_ends is not null)

@@ -16,16 +16,12 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.OwnAvatar)]
 public sealed class Witching : AvatarPart, IInHands
 {
-    /// <summary>Greatest distance in metres to a target.</summary>
     public const float Reach = 8f;
 
-    // Seconds of casting, and seconds of the effect on others.
     private const float CastTime = 3.8f, Lasts = 25f;
 
-    // Metres: height at which the spell flies, and its radius.
     private const float Chest = 0.8f, Aim = 0.35f;
 
-    // Seconds for which players who have just arrived can't be witched.
     private const double Arriving = 10;
 
     private static readonly (string, string)[] Voice = [("Strike", "Call"), ("MenuDROP", "Be yourself again")];
@@ -43,7 +39,6 @@ public sealed class Witching : AvatarPart, IInHands
 
     void IInHands.PutDown() => TurnBack();
 
-    /// <summary>Turns a student into an animal for a while.</summary>
     internal static void Change(SceneObject who, string pet)
     {
         string template = "pets/" + pet;
@@ -106,7 +101,7 @@ public sealed class Witching : AvatarPart, IInHands
             : ActionRow.To("Bewitch somebody", People, "magic"),
     ];
 
-    /// <summary>Whether spells hit whoever is ahead, and the player becomes a random animal. Edition KX offers no choice.</summary>
+    /// <summary>In edition KX, spells hit whoever is ahead, and the player becomes a random animal.</summary>
     private static bool MeetsWhoIsAhead => !AllStaticMemberVariable.NOT_KX;
 
     private SceneObject? WhoIsAhead()
@@ -200,7 +195,6 @@ public sealed class Witching : AvatarPart, IInHands
         }
     }
 
-    /// <summary>Applies the spell. Without a target the player can cast again at once.</summary>
     private void Hit(SceneObject? who)
     {
         if (who is null || who.IsDestroyed || Distance(who) > Reach || Disguise.HidesAsAnimal(who))

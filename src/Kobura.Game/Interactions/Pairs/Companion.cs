@@ -9,28 +9,21 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>
-/// Lets an avatar accompany another one. The games of both players agree on this. Each game then places the avatar beside the
-/// leader that it shows, so that hands meet on every screen.
-/// </summary>
+/// <summary>Keeps an avatar beside another one. Each game places it beside the leader that it shows, so that hands meet on every screen.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Companion : AvatarPart, IShown, IFillsHands
 {
     private static readonly Engagement Kind = new("goes along", Bars.None, Bars.Walking);
 
-    // Directions in degrees in which the leader searches for space, in this order.
     private static readonly float[] Ways = [0f, 30f, -30f, 60f, -60f, 90f, -90f, 130f, -130f, 180f];
 
-    // Degrees to each side that a body occupies.
     private const float Shoulder = 20f;
 
-    // Seconds between the arrival beside the leader and the start of the movement.
     private const float Stopping = 0.1f;
 
-    // Least cosine of the angle by which the leader leans. With a greater angle the companion would lie on the leader's body or hang head down.
+    // If the leader leans further, the companion would lie on their body or hang head down.
     private const float Standing = 0.9f;
 
-    // Least metres between the head and the other player's hips in an embrace.
     private const float OverHips = 0.2f;
 
     private MeetingHands? _hands;
@@ -42,15 +35,14 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
     private float _since;
     private bool _staysApart;
 
-    /// <summary>The way in which the avatar accompanies its <see cref="Leader"/>; null if it is alone or leads.</summary>
+    /// <summary>Null if the avatar is alone or leads.</summary>
     public Companionship? How { get; private set; }
 
     public Avatar? Leader { get; private set; }
 
-    /// <summary>Number of the player that this avatar leads; 0 for none.</summary>
+    /// <summary>Number of the player; 0 for none.</summary>
     public int Leads { get; private set; }
 
-    /// <summary>The way in which the led avatar may accompany this one; null for none.</summary>
     private Companionship? LeadsTo { get; set; }
 
     bool IFillsHands.FillsHands => !HasFreeHands;
@@ -59,7 +51,6 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
     int IShown.Length => 1 + (2 * sizeof(int));
 
-    /// <summary>Moves the avatar to its place beside another one until <see cref="Leave"/>. Its own movement pauses.</summary>
     public void Join(Avatar leader, Companionship how)
     {
         Leave();
@@ -82,7 +73,6 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         Move(how, how.Movements.Companion, leader);
     }
 
-    /// <summary>Leads another avatar: turns towards it where there is space for both.</summary>
     public void Lead(Avatar companion, Companionship how)
     {
         Leave();
@@ -96,7 +86,6 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         Move(how, how.Movements.Leader, companion);
     }
 
-    /// <summary>Separates the two avatars. This one stays in place, unless it would be trapped there.</summary>
     /// <param name="standUp">Puts the avatar on its feet if it doesn't touch the ground.</param>
     public void Leave(Action? standUp = null)
     {
@@ -219,7 +208,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         _held = parameter;
     }
 
-    /// <summary>Plays a movement on the player's own avatar. Other avatars are controlled by their own games.</summary>
+    /// <summary>Other players' avatars are animated by their own games.</summary>
     private void Move(Companionship how, string movement, Avatar other)
     {
         if (movement.Length > 0 && Object.Get<Animator>() is { IsLed: false } animator)
@@ -246,7 +235,6 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         }
     }
 
-    /// <summary>The direction nearest to the wanted one that has no wall.</summary>
     private Vector3 OpenWay(Vector3 wanted, float room)
     {
         wanted = wanted with { Y = 0f };

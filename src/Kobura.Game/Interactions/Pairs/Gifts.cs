@@ -9,14 +9,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>
-/// A gift in an avatar's hand, visible to all players. The giver holds it during the question, then the new owner, who can put
-/// it away.
-/// </summary>
+/// <summary>A gift in an avatar's hand, visible to all players.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Gifts : AvatarPart, IShown, IInHands
 {
-    // Seconds after the arrival beside the giver until the gift changes hands.
     private const float Handing = 1.1f;
 
     private static readonly Engagement Kind = new("has a gift", Bars.Hand, Bars.Hand);
@@ -28,7 +24,7 @@ public sealed class Gifts : AvatarPart, IShown, IInHands
     private byte _shown;
     private bool _holdsOut;
 
-    /// <summary>The gifts to choose from. Their keys are also the names of their models.</summary>
+    /// <summary>The keys are also the names of the models.</summary>
     public static IReadOnlyList<ActionOption> All { get; } = [.. ActionOption.Read("equipment", "Gifts")];
 
     int IShown.Length => 1;
@@ -41,7 +37,6 @@ public sealed class Gifts : AvatarPart, IShown, IInHands
 
     private static string In(Accord it) => it.What.Gift(it.Option);
 
-    /// <summary>Moves the gift from the giver's hand to the new owner's.</summary>
     internal void Begin(Accord it)
     {
         _own = it.IsMine ? In(it) : _own;
@@ -55,7 +50,6 @@ public sealed class Gifts : AvatarPart, IShown, IInHands
         }
     }
 
-    /// <summary>Leaves the gift in the new owner's hand until they put it away.</summary>
     internal void End(Accord it)
     {
         _hands?.Stop();

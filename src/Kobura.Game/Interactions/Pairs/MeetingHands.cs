@@ -7,27 +7,22 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Moves hands together for holding or clapping, and places hands on the other player. It must run after all other animation
-/// of both players, so it is added only when needed.
+/// Moves hands together or onto the other player. It must run after all other animation of both players, so it is added only when needed.
 /// </summary>
 internal sealed class MeetingHands : Component
 {
-    // Metres within which a hand moves towards its goal, and metres within which it has arrived.
     private const float DrawnWithin = 0.42f, MetWithin = 0.2f;
 
-    /// <summary>How fast a hand is drawn to its goal: the rate of an exponential approach.</summary>
     private const float PerSecond = 8f;
 
-    // Seconds for which hands stay together after clapping or giving.
     private const float Meeting = 0.25f;
 
-    // Metres between each wrist and the middle of two joined hands.
     private const float Palm = 0.025f;
 
-    // Metres between the ground and the shoulders, and greatest bend of the knees, for a person of the usual size.
+    // For a person of the usual size.
     private const float ShoulderHeight = 0.92f, DeepestDuck = 0.2f;
 
-    // Direction of the elbow of a joined hand, seen from the chest. Its parts are outwards, up and forward.
+    // Seen from the chest: outwards, up and forward.
     private static readonly Vector3 Elbow = new(0.35f, -1f, -0.35f);
 
     private readonly Dictionary<Transform, float> _much = [];
@@ -73,7 +68,7 @@ internal sealed class MeetingHands : Component
         Duck(Leader, 0f);
     }
 
-    /// <summary>Bends the taller player's knees by half of the difference in height, so that both reach the other's shoulders.</summary>
+    /// <summary>The taller player bends their knees, so that both reach the other's shoulders.</summary>
     private void Duck()
     {
         float taller = (Leader.Transform.WorldScale.Y - Transform.WorldScale.Y) * ShoulderHeight / 2f;
@@ -84,7 +79,6 @@ internal sealed class MeetingHands : Component
     private static void Duck(SceneObject who, float metres) =>
         who.Get<PlantedFeet>()?.Ducks = Math.Clamp(metres, 0f, DeepestDuck * who.Transform.WorldScale.Y);
 
-    /// <summary>Plays the sound and light of a short meeting.</summary>
     private void Meet(Vector3 at)
     {
         if (_metAt > World.Time.Now && !How.Walks && _much.Values.Any(static m => m > 0.85f))

@@ -5,13 +5,11 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Shows developers pairs for each way of accompanying. They begin again every few seconds.</summary>
+/// <summary>Shows developers pairs for each way of accompanying.</summary>
 internal static class PairGallery
 {
-    // Metres between two pairs.
     private const float Column = 1.6f;
 
-    // Seconds between two repetitions.
     private const float Again = 4f;
 
     [Template("gallery-pairs")]
@@ -20,7 +18,6 @@ internal static class PairGallery
     [Template("gallery-pairs-ahead")]
     public static void BuildAhead(SceneObject it) => Build(it, 0f);
 
-    /// <summary>A tall player with a small one.</summary>
     [Template("gallery-pairs-sizes")]
     public static void BuildSizes(SceneObject it) => Build(it, 60f, 0.7f);
 

@@ -11,13 +11,11 @@ internal static class PairGames
 {
     private const Bars Whole = Bars.Walking | Bars.Posture | Bars.Hands;
 
-    // Distances in metres between two players: in an embrace, past the head, at arm's length, and side by side.
     private const float Embrace = 0.21f, PastHead = 0.12f, Arms = 0.62f, Side = 0.5f;
 
-    // Metres by which the ground may be higher or lower next to a player, as on stairs.
     private const float Uneven = 0.25f;
 
-    // The right hand is behind the other player's left shoulder, the left hand below their arm at the shoulder blade. So no arms collide.
+    // One arm goes over the other player's shoulder and one below, so that no arms collide.
     private static readonly Touch[] Round =
     [
         new("Right", "Spine3", new(-0.07f, 0.02f, -0.1f), Vector3.UnitZ, new(0.6f, 1f, 0f)),
@@ -36,7 +34,6 @@ internal static class PairGames
         Room = Arms, Movements = ("high-five", "high-five"), Hands = ("Right", "Right"),
     };
 
-    /// <summary>The other player only comes to the asker's side.</summary>
     [Listed]
     internal static readonly Companionship Near = new("near", Beside) { Coming = 0.8f };
 
@@ -152,7 +149,7 @@ internal static class PairGames
         return (level + (place.Up * (MathF.Abs(higher) > Uneven ? 0f : higher)), Angles.Look(-place.Forward, place.Up));
     }
 
-    /// <summary>The place at the leader's left hand. Without space, as in a door, it moves further and further behind.</summary>
+    /// <summary>Without space at the leader's left, as in a door, the place moves behind them.</summary>
     private static (Vector3 At, Quaternion Turn) Beside(SceneObject leader, SceneObject other)
     {
         var place = leader.Transform;

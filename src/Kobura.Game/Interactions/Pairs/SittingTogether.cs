@@ -7,20 +7,14 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>
-/// Lets two players sit down together: on two free seats side by side, or else on the ground. The asker sits down first, and the other player takes
-/// the place beside them.
-/// </summary>
+/// <summary>Lets two players sit down together, on free seats side by side or else on the ground.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class SittingTogether : AvatarPart
 {
-    // Most metres between two neighbouring seats, metres between two players on the ground, and reach of a seat in metres.
     private const float Apart = 1.1f, OnGround = 0.6f, Reach = 2.8f;
 
-    // Seconds within which a player must have sat down.
     private const float SecondsToSit = 5f;
 
-    // Seconds in which a player slides into the seat.
     private const float Settling = 0.7f;
 
     private Routine? _sits;
@@ -37,7 +31,6 @@ public sealed class SittingTogether : AvatarPart
         _ground = null;
     }
 
-    /// <summary>Removes the seat on the ground after the player has got up.</summary>
     private IEnumerable<Wait> GetUp(SceneObject? ground)
     {
         yield return Wait.Until(() => !IsSeated);
@@ -116,7 +109,6 @@ public sealed class SittingTogether : AvatarPart
         .Where(s => s is { IsFree: true, IsSaddle: false } && Vector3.Distance(s.Transform.Position, place) < Reach && Neighbour(s) is not null)
         .MinBy(s => Vector3.Distance(s.Transform.Position, place));
 
-    /// <summary>A free seat beside another one that faces the same direction.</summary>
     private Seat? Neighbour(Seat seat) => World.All<Seat>()
         .Where(s => s != seat && s is { IsFree: true, IsSaddle: false } && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < Apart
             && Vector3.Dot(s.Transform.Forward, seat.Transform.Forward) > 0.9f && !Sitter.IsLap(s, Object))
@@ -130,7 +122,7 @@ public sealed class SittingTogether : AvatarPart
         return room < Sitter.Lap ? null : Surroundings.OnGround(other, other.Transform.Position + (way * room));
     }
 
-    /// <summary>Creates a seat on the ground, known only to this game.</summary>
+    /// <summary>Other games don't know this seat.</summary>
     private Seat MakeGround(Vector3 place, Quaternion turn)
     {
         _ground = World.Create("Ground");

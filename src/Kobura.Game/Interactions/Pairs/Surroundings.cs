@@ -6,18 +6,16 @@ namespace Kobura.Game.Interactions;
 
 internal static class Surroundings
 {
-    /// <summary>Most metres between a player and whom or what they follow. Beyond it the other one has moved to another place, and the player stays.</summary>
+    /// <summary>At a greater distance, whoever or whatever a player follows has moved to another place, and the player stays.</summary>
     internal const float LeapMetres = 60f;
 
-    /// <summary>In metres for a person of the usual size: the radius of the body, heights, and the highest step.</summary>
+    // In metres for a person of the usual size: the body's radius, heights above the feet, and the highest step.
     private const float Radius = 0.17f, Knees = 0.5f, Chest = 0.8f, Head = 1.25f, Step = 0.5f;
 
-    // Most metres up to a ceiling, and half the width of a body's middle.
     private const float CeilingMetres = 20f, Middle = 0.1f;
 
     internal static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
-    /// <summary>Metres that a person could walk in a direction before a wall, up to a limit.</summary>
     public static float Room(SceneObject who, Vector3 way, float most)
     {
         float size = who.Transform.WorldScale.Y;
@@ -25,7 +23,6 @@ internal static class Surroundings
         return who.World.Get<PhysicsWorld>().CapsuleCast(feet + (up * Knees * size), feet + (up * Head * size), Radius * size, way, out var hit, most, Solid) ? hit.Distance : most;
     }
 
-    /// <summary>The place for a released player: the first free one, or else the place before.</summary>
     public static Vector3 FirstFree(SceneObject who, Vector3 before, params ReadOnlySpan<Vector3> places)
     {
         foreach (var place in places)

@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Interactions;
 
 /// <summary>Reports that a player was hit without any effect.</summary>
-/// <param name="IsNew">Whether the reason is that the player is new. New players are protected for a while.</param>
+/// <param name="IsNew">Whether the player is protected because they are new.</param>
 [Deed("be spared", Every = 0.5f)]
 public sealed record BeSpared(bool IsNew) : RoomDeed
 {

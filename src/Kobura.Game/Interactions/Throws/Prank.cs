@@ -10,8 +10,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Something with which players hit others. Each game shows the flight. Whether it hits a player, and with which effect, is decided by
-/// that player's own game. Mark a static field with [Listed], and all players nearby read who was hit.
+/// Something with which players hit others. The hit player's own game decides about the effect. Mark a static field with [Listed], and all players
+/// nearby read who was hit.
 /// </summary>
 /// <param name="Key">Name of the prank in messages between players.</param>
 /// <param name="Against">Protection that blocks it.</param>
@@ -21,10 +21,9 @@ namespace Kobura.Game.Interactions;
 /// <param name="Told">Text for other players, after the hit player's name.</param>
 public sealed record Prank(string Key, Immune Against, int Strength, float Push, string Felt, string Told)
 {
-    /// <summary>Seconds for which a player without life lies on the ground; 0 for the usual time.</summary>
+    /// <summary>0 for the usual time.</summary>
     public float Rests { get; init; }
 
-    /// <summary>All possible targets, with the middle of their bodies: people, puppets, monsters and the like.</summary>
     internal static IEnumerable<(SceneObject It, Vector3 Middle)> Targets(World world) =>
         world.Live<ThirdPersonCharacter>().Select(static c => (c.Object, c.Transform.Position + (c.Transform.Up * 0.8f)))
             .Concat(world.Live<CharacterBody>().Where(static b => IsCreature(b.Object))
@@ -34,7 +33,7 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
 
     private static bool IsCreature(SceneObject it) => it.Get<ThirdPersonCharacter>() is null && it.Get<CharacterBody>() is not null && it.Get<Life>() is { IsOut: false };
 
-    /// <summary>Applies the hit from a direction. Gives true if further effects should follow.</summary>
+    /// <summary>Gives true if further effects should follow.</summary>
     internal bool Meet(SceneObject whom, SceneObject? by, Vector3 way)
     {
         if (whom.Get<Avatar>() is not { } avatar)
@@ -66,7 +65,6 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
         return true;
     }
 
-    /// <summary>Whether the room's host has forbidden another player's pranks. The paint arena is an exception.</summary>
     internal static bool IsForbidden(SceneObject? by) => by?.Get<Avatar>() is { IsOwn: false }
         && by.World.Get<HouseRules>().ForbiddenByHost.HasFlag(Customs.Pairs) && !ArenaPlayer.AreBothIn(Avatar.Own(by.World)?.Object, by);
 

@@ -16,7 +16,6 @@ public sealed class ShoeThrowing : AvatarPart
 
     private const string Throws = "action/ThrowShoe";
 
-    /// <summary>Speed of the shoe in metres per second.</summary>
     private const float Speed = 11f;
 
     [MenuAction("UTIL_LVL3_THROW", "V4", Needs = Bars.View)]

@@ -8,10 +8,8 @@ namespace Kobura.Game.Island;
 [PartOf(Home.OwnAvatar)]
 public sealed class AutoFight : AvatarPart
 {
-    /// <summary>Metres from a monster at which the player stops, and walking speed in metres a second.</summary>
     private const float Near = 1.8f, Speed = 2.6f;
 
-    /// <summary>Seconds between two searches for a monster, and seconds without any after which the automatic fight ends.</summary>
     private const float LookEvery = 0.4f, MostIdle = 8f;
 
     private float _untilLook, _waited;

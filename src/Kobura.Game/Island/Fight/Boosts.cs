@@ -3,12 +3,11 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Island;
 
-/// <summary>The effects of potions and found boosts, with their remaining time. They last beyond the map. Outside of rooms, menus pause them.</summary>
+/// <summary>The effects of potions and found boosts. They last beyond the map.</summary>
 public sealed class Boosts : WorldSystem
 {
     private const float FoundSeconds = 20f;
 
-    /// <summary>Factor of a strength potion for the player's blows.</summary>
     private const int DrunkTimes = 3;
 
     private static readonly (float Seconds, string Over)[] Kinds =
@@ -20,17 +19,14 @@ public sealed class Boosts : WorldSystem
     private readonly double[] _ends = new double[Kinds.Length];
     private int _found = 1;
 
-    /// <summary>Factor by which boosts strengthen the player's blows.</summary>
     public int Strength => (IsOn(Boost.Strength) ? DrunkTimes : 1) * (IsOn(Boost.Found) ? _found : 1);
 
     public bool IsOn(Boost kind) => _ends[(int)kind] > 0;
 
-    /// <summary>Seconds left for a boost.</summary>
     public float Left(Boost kind) => MathF.Max(0f, (float)(_ends[(int)kind] - World.Time.Now));
 
     public void Begin(Boost kind) => _ends[(int)kind] = World.Time.Now + Kinds[(int)kind].Seconds;
 
-    /// <summary>Begins the found boost, which multiplies the damage of the player's blows.</summary>
     public void Find(int times)
     {
         _found = times;

@@ -8,7 +8,6 @@ internal static class FightSounds
 {
     public const string Folder = "VW_SOUNDS/";
 
-    /// <summary>Seconds until the sounds that follow a blow.</summary>
     private const float Later = 0.3f;
 
     public static void Play(string name) => AudioManagerArchive.Instance.Play(Folder + name);
@@ -34,6 +33,5 @@ internal static class FightSounds
 
     public static void Call(string role, int take = 1) => VoiceDLManager.Instance.playVoice(AssetDLMapper.Id(role, take));
 
-    /// <summary>The sound of foam on plush.</summary>
     public static string Meets(Random random) => $"Impact_0{1 + random.Next(4)}";
 }

@@ -2,17 +2,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Island;
 
-/// <summary>
-/// The gauge for special blows. It fills with each monster hit, and keeps its charge between visits. Once full, it allows special blows until it is empty.
-/// </summary>
+/// <summary>Fills with each hit on a monster. Once full, it allows special blows until it is empty.</summary>
 public sealed class LimitGauge(JSONConfig.FightingProgress kept)
 {
-    /// <summary>Seconds between two steps of the gauge while it empties.</summary>
     private const float DrainEvery = 0.3f;
 
     private float _drain, _untilDrain;
 
-    /// <summary>The filled part, from 0 to 1.</summary>
     public float Filled
     {
         get => float.IsFinite(kept.gauge) ? Math.Clamp(kept.gauge, 0f, 1f) : 0f;

@@ -9,10 +9,10 @@ public sealed class SkillQueue(JSONConfig.FightingProgress kept)
 
     public IReadOnlyList<char> Waiting => _waiting;
 
-    /// <summary>Whether a skill can be used with that number of bought skills. A, E and F are free.</summary>
+    /// <summary>A, E and F are free; the others are bought in the order of their letters.</summary>
     public static bool IsOpen(char skill, int bought) => skill is 'A' or > 'D' || skill - 'A' <= bought;
 
-    /// <summary>Adds a skill. Gives the reason if that isn't possible, else an empty text.</summary>
+    /// <summary>Gives the reason if the skill can't be added, otherwise an empty text.</summary>
     /// <param name="more">Number of additional places in the queue.</param>
     public string Add(char skill, int bought, int more)
     {

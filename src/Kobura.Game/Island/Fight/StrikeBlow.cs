@@ -11,10 +11,9 @@ namespace Kobura.Game.Island;
 [Deed("strike blow", Every = 0.2f)]
 public sealed record StrikeBlow(int Blow, int[] Hits, int Color, int Size) : RoomDeed
 {
-    // Metres added to the reach of other players' blows, as monsters and players move while the message travels.
+    // Monsters and players move while the message travels.
     private const float Ahead = 4f;
 
-    /// <summary>Most numbers in <see cref="Hits"/>, two for each monster.</summary>
     private const int MostHits = 64;
 
     public override void Happen(Doer by)

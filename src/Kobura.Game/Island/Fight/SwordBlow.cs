@@ -4,10 +4,8 @@ namespace Kobura.Game.Island;
 /// <param name="Special">Number of a special blow; 0 for a usual one.</param>
 public sealed record SwordBlow(string Movement, float Lands, (string Role, int Take) Voice, string Sound, int Special = 0)
 {
-    /// <summary>Number of usual blows with one hand, and with both hands.</summary>
     private const int OneHanded = 3, TwoHanded = 5;
 
-    /// <summary>Sounds that follow a moment later.</summary>
     public IReadOnlyList<string> After { get; init; } = [];
 
     /// <summary>All blows: first one-handed, then two-handed ones, each time with the special ones last. Messages contain the index.</summary>
@@ -31,9 +29,8 @@ public sealed record SwordBlow(string Movement, float Lands, (string Role, int T
         new("blow-2h-special-4", 1.14f, ("strongAttack", 1), "Whoosh_6_5", 4) { After = ["Impact_Sword_01"] },
     ];
 
-    /// <summary>The index of a usual blow in <see cref="All"/>. Usual blows repeat in a fixed order.</summary>
     public static int Usual(bool isBig, int number) => isBig ? OneHanded + 4 + (number % TwoHanded) : number % OneHanded;
 
-    /// <summary>The index of a special blow in <see cref="All"/>, by its number from 1 to 4.</summary>
+    /// <param name="number">From 1 to 4.</param>
     public static int SpecialOne(bool isBig, int number) => (isBig ? OneHanded + 4 + TwoHanded : OneHanded) + number - 1;
 }

@@ -7,12 +7,11 @@ namespace Kobura.Game.Island;
 /// <summary>An arc of light behind a swung sword.</summary>
 public sealed class SwordSlash : Component
 {
-    /// <summary>Seconds until the arc disappears, seconds until it has its full size, and metres above the fighter's feet.</summary>
     private const float Life = 0.34f, Sweeps = 0.12f, Height = 0.62f;
 
     private const int Pieces = 18;
 
-    /// <summary>The arc of each blow: its tilt and its length in degrees, its radius in metres, and its colour.</summary>
+    // One for each blow, with angles in degrees and the radius in metres.
     private static readonly (float Tilt, float Span, float Size, Color Color)[] Looks =
     [
         (-40f, 150f, 0.9f, Palette.White), (8f, 170f, 0.9f, Palette.White), (80f, 70f, 1.1f, Palette.White),

@@ -7,15 +7,13 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Island;
 
-// The fighter's potions. The server stores them and records each use.
 public sealed partial class Swordplay
 {
-    /// <summary>Seconds for drinking a potion.</summary>
     private const float Sip = 1.2f;
 
     private const string Life100 = "life";
 
-    /// <summary>The effects by <see cref="StockKind.Potion"/>: the boost, the fighter's call, and texts for the player.</summary>
+    /// <summary>By <see cref="StockKind.Potion"/>.</summary>
     private static readonly Dictionary<string, (Boost Kind, (string Role, int Take) Voice, string Works, string StillWorks)> Boosting = new()
     {
         ["strength"] = (Boost.Strength, ("praise", 2), "Triple strength for 60 seconds", "Triple strength still works"),
@@ -26,7 +24,7 @@ public sealed partial class Swordplay
 
     private bool _isAsking;
 
-    /// <summary>All potions, in the order of the keys that drink them.</summary>
+    /// <summary>In the order of the keys that drink them.</summary>
     public static IReadOnlyList<StockKind> Potions { get; } =
         [.. ((string[])[Life100, .. Boosting.Keys]).Select(static p => StockKind.All.First(k => k.Potion == p))];
 
@@ -35,7 +33,7 @@ public sealed partial class Swordplay
 
     public static int Left(StockKind potion) => (int)Figure.Number("vw_" + potion.Name);
 
-    /// <summary>Drinks a potion if it helps now. It works only after the server has recorded the use.</summary>
+    /// <summary>A potion works only after the server has recorded its use.</summary>
     public void Drink(StockKind potion)
     {
         var life = Object.Get<Life>()!;

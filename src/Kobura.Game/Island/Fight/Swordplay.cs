@@ -17,29 +17,22 @@ namespace Kobura.Game.Island;
 [PartOf(Home.Avatar)]
 public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 {
-    /// <summary>Reach of a sword in metres.</summary>
     public const float Reach = 3f;
 
     public const int FullLife = 100;
 
-    // Metres within which a monster counts as an opponent.
     private const float Opponent = 7f;
 
-    /// <summary>Seconds for which a beaten player is dizzy.</summary>
     private const float RestTime = 7f;
 
-    // Seconds without a blow after which the order of usual blows starts again.
     private const float Breath = 1.3f;
 
-    // Part of a movement after which the next blow can begin.
     private const float NextAfter = 0.85f;
 
-    /// <summary>Number of levels of "Faster gauge" in the shop.</summary>
     private const int MostSpeed = 10;
 
     private const string Page = "SWORD";
 
-    /// <summary>Name of the entry that is saved after a beaten wave.</summary>
     private const string Fight = "Fight";
 
     private static readonly (string, string)[]
@@ -85,11 +78,9 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
     }
 
-    /// <summary>Whether the player isn't fighting, or no monster is near. An automatic fight goes on while there is any monster.</summary>
     public bool IsAtPeace => !IsFighting
         || !(Object.Get<AutoFight>() is { IsOn: true } ? World.All<Monster>().Any(static m => !m.IsBeaten) : IsMonsterWithin(Opponent));
 
-    /// <summary>Whether a potion protects the player from all damage by monsters.</summary>
     public bool IsSafe { get; private set; }
 
     public LimitGauge Limit { get; private set; } = new(new());
@@ -176,7 +167,6 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         Object.Get<AutoFight>()?.Stop();
     }
 
-    /// <summary>Strikes once if possible. A crawling player stands up instead.</summary>
     public void Strike()
     {
         if (CanStrike)
@@ -366,7 +356,6 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     private IEnumerable<Monster> Around => World.All<Monster>().Where(m => m is { IsBeaten: false, Level: > 0 } && Acts.IsNear(m.Transform.Position, Transform.Position, Reach))
         .OrderBy(m => Vector3.DistanceSquared(m.Transform.Position, Transform.Position));
 
-    /// <summary>Applies a blow. The nearest monster takes the full damage, those farther away the same or less.</summary>
     private void Hit(int number)
     {
         var blow = Object.Get<Fighter>()!.Strike(SwordBlow.All[number].Special);
@@ -387,7 +376,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         World.Do(new StrikeBlow(number, [.. hits], (int)blow.Color, blow.Size));
     }
 
-    /// <summary>Plays a movement, only with the arms if the player walks. Gives its length in seconds.</summary>
+    /// <summary>Gives the movement's length in seconds.</summary>
     private float Move(string movement)
     {
         var animator = Object.Get<Animator>()!;

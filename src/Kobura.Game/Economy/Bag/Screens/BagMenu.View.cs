@@ -44,12 +44,11 @@ public sealed partial class BagMenu
     }
 
     /// <param name="item">Thing to describe; null for all worn things.</param>
-    /// <param name="place">Text for an empty place, shown in place of everything else.</param>
+    /// <param name="place">Text for an empty place, which replaces the name and the values.</param>
     private void Describe(BagItem? item, string place = "")
     {
         bool isChosen = item is not null && item == _chosen;
 
-        // Keys are neither worn nor taken in hand, so in the bag they are already away.
         _use.Visible = isChosen && (item!.Place != BagPlace.Bag || Home(item.Kind) is not null);
         _throw.Visible = isChosen && !IsKey(item!);
         _present.Visible = _throw.Visible && EditionHas.SmallFigures;
@@ -60,7 +59,6 @@ public sealed partial class BagMenu
             : Values(item)]);
     }
 
-    /// <summary>The values of a thing, compared with the one that the player has there now.</summary>
     private List<Row> Values(BagItem item)
     {
         var worn = item.IsEquipped ? null : _items.FirstOrDefault(i => i.IsEquipped && (i.Kind.IsWeapon ? item.Kind.IsWeapon : i.Kind.Category == item.Kind.Category));
@@ -82,7 +80,6 @@ public sealed partial class BagMenu
         Add("trophy", "Experience", now.Experience, before?.Experience, $"{now.Experience}%");
         return rows;
 
-        // Weapons are compared by their average damage.
         static int Mean(GearTotals of) => (of.Least + of.Most + 1) / 2;
 
         void Add(string icon, string name, int value, int? old, string text, long? more = null, string? tip = null)

@@ -4,10 +4,8 @@ namespace Kobura.Game.Interactions;
 
 public sealed partial class InvitationCard
 {
-    // Height in points of the action menu's buttons and title below the card.
     private const float AboveMenu = 132f;
 
-    // Height in points of the buttons that stop an action or put a thing down, also below the card.
     private const float AboveWayOut = 48f;
 
     private readonly Icon _icon = new("", 30f);
