@@ -52,6 +52,7 @@ public abstract class GameRound : Component
 
     private const int Nobody = -1;
 
+    // Players side by side at the start.
     private const int Columns = 8;
 
     protected const int Spots = 19;

@@ -7,6 +7,7 @@ namespace Kobura.Game.Minigames;
 /// <summary>The board of <see cref="EelsAndEscalators"/>: fields in winding rows, with eels and escalators across them.</summary>
 internal static class EelBoard
 {
+    /// <summary>Number of the last field.</summary>
     public const int End = 46;
 
     public const int Trap = 42;

@@ -26,7 +26,7 @@ public sealed class Marbles : GameRound
     // Acceleration for each metre from the middle. The marble rolls as if the drum were hollow.
     private const float Hollow = 3.4f;
 
-    // In a crowd further drums float above the first ones.
+    // Metres between two layers of drums. In a crowd further drums float above the first ones.
     private const float Floor = 4f;
 
     [Listed(Order = 4)]
