@@ -10,7 +10,7 @@ namespace Kobura.Game.Island;
 [Deed("help up", Every = 1f, Reach = 3f)]
 public sealed record HelpUp(int Player) : RoomDeed
 {
-    // Seconds until help is offered again, so that a player who stays down doesn't block other actions nearby.
+    // A player who stays down would otherwise block other actions nearby.
     private const double OfferAgain = 8;
 
     [Listed]

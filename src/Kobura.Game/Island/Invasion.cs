@@ -13,33 +13,24 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Island;
 
-/// <summary>
-/// Sends monsters over the island. In a room its master does this and stores the progress in the room's properties, so that the next master can continue.
-/// </summary>
+/// <summary>Sends waves of monsters over the island. In a room its master does so, and stores the progress for the next master.</summary>
 public sealed class Invasion : Component
 {
-    /// <summary>The room's property with the round and its number of sent monsters; -1 before they are called.</summary>
+    /// <summary>The room's property with the two numbers Round and Sent.</summary>
     private const string WaveKey = "wave";
 
-    /// <summary>Number of monsters from each spot in a wave. One spot sends one less.</summary>
     private const int Times = 4;
 
-    // Metres from the player within which a goal needs no flag.
     private const float AtHand = 6f;
 
-    // Metres by which another monster must be nearer before the flag moves to it.
     private const float Loyal = 5f;
 
-    /// <summary>Seconds between two monsters, and between two checks whether none is left.</summary>
     private const float Every = 7f, CountEvery = 2f;
 
-    /// <summary>Least seconds between two new rounds that bring the player back to the place of arrival.</summary>
     private const double BetweenCalls = 10;
 
-    // Seconds by which other players may see the last monster fall later.
     private const double Unseen = 3;
 
-    /// <summary>Number of checks in a row without a monster, after which the player is offered a new wave.</summary>
     private const int Empty = 10;
 
     private const string Reached = "updateHighestLevel";
@@ -74,26 +65,23 @@ public sealed class Invasion : Component
 
     public int Round { get; private set; }
 
-    /// <summary>Number of monsters sent in this round; -1 before they are called.</summary>
+    /// <summary>-1 before the monsters are called.</summary>
     public int Sent { get; private set; } = -1;
 
     public int Total => (Times * _spots.Count) - 1;
 
-    /// <summary>Number of monsters on the island that can still be beaten.</summary>
     public int Left { get; private set; }
 
-    /// <summary>Number of monsters left to beat, including those that are still to come.</summary>
     public int ToBeat => Left + (Sent < 0 ? 0 : Total - Sent);
 
-    /// <summary>Whether monsters are on the island or on their way.</summary>
     public bool IsOn => Left > 0 || (Sent >= 0 && Sent < Total);
 
     public bool IsBeaten => Sent == Total && Left == 0;
 
-    /// <summary>Whether no monster is left, also in the games of other players, who may see the last one fall later.</summary>
+    /// <summary>Whether no monster is left. In a room this takes a moment longer, as other players may see the last one fall later.</summary>
     public bool IsQuiet => Left == 0 && (World.Room is null || World.Time.RealNow > _lastSeen + Unseen);
 
-    /// <summary>The player's next goal: the nearest monster, a closed chest, or a ring. Null if there is none, or if the player is near it.</summary>
+    /// <summary>The place that the flag shows; null also if the player is near it already.</summary>
     public SceneObject? Goal
     {
         get
@@ -114,13 +102,11 @@ public sealed class Invasion : Component
 
     private SceneObject? Ring(RingKind kind) => World.All<IslandRing>().FirstOrDefault(r => r.Kind == kind)?.Object;
 
-    /// <summary>Seconds until a new wave is offered after a victory, else 0.</summary>
+    /// <summary>0 if no new wave is about to be offered.</summary>
     public float UntilOffer => IsBeaten && _empty < Empty ? ((Empty - _empty - 1) * CountEvery) + _untilCount : 0f;
 
-    /// <summary>The difficulty after the next new start.</summary>
     public int NextDifficulty { get; private set; }
 
-    /// <summary>Whether the player has hit a monster in this round.</summary>
     public bool HasFought { get; set; }
 
     public bool HasChest => Chest is not null;
@@ -135,7 +121,6 @@ public sealed class Invasion : Component
         }
     }
 
-    /// <summary>Whether monsters pause: for a player alone, while a menu is open.</summary>
     internal static bool Rests(World world) => world.Room is null && world.Interface.Top is not null;
 
     private Islands Islands => World.Get<Islands>();
@@ -197,7 +182,7 @@ public sealed class Invasion : Component
         }
     }
 
-    /// <summary>Clears the island, so that monsters can be called again. In a room, only the master may do it.</summary>
+    /// <summary>Removes all monsters and begins the next round. In a room, only the master may call it.</summary>
     public void Renew()
     {
         foreach (var monster in World.All<Monster>().ToArray())
@@ -210,7 +195,7 @@ public sealed class Invasion : Component
         Share();
     }
 
-    /// <summary>Tells the player why the server refused. A lost connection isn't reported twice in a row.</summary>
+    /// <summary>A lost connection isn't reported twice in a row.</summary>
     internal void TellTrouble(ApiReply reply)
     {
         bool isGone = reply.Text.Length == 0;
@@ -280,7 +265,7 @@ public sealed class Invasion : Component
 
     private void SendNext()
     {
-        // The order of the spots is random for each round, and repeats within it.
+        // Each round has its own order of the spots, which repeats within the round.
         int place = Sent % _spots.Count;
         var spot = _spots.Index().OrderBy(s => HashCode(s.Index)).ElementAt(place).Item;
         Send(spot);
@@ -290,7 +275,7 @@ public sealed class Invasion : Component
         int HashCode(int spotNumber) => (((Round * 31) + spotNumber + 7) * 7919) % 101;
     }
 
-    /// <summary>Sends a monster from a spot. The more monsters are out, the likelier it hunts at once.</summary>
+    /// <summary>The more monsters are in play, the likelier the new one hunts at once.</summary>
     private void Send(Vector3 spot) => Monster.Send(World, spot, ++_numbers, MonsterStrength.Draw(World), hunts: World.Random.Next(7, 13) < Left + 1);
 
     private void Share()
@@ -323,15 +308,13 @@ public sealed class Invasion : Component
 
         if (told.GetValueOrDefault(RoomPlan.DifficultyKey) is int difficulty && difficulty != Islands.Difficulty)
         {
-            // Chests for this player stay, as the host has changed the difficulty.
+            // This player's loot stays, as only the host has chosen the new difficulty.
             Islands.Difficulty = difficulty;
             NextDifficulty = Islands.Difficulty;
         }
     }
 
-    /// <summary>
-    /// Changes the difficulty and removes all loot. The content of chests goes into the bag first, as the player may have been pushed into the ring.
-    /// </summary>
+    /// <summary>The content of closed chests goes into the bag, as the player may have been pushed into the ring.</summary>
     private void Change(int difficulty)
     {
         Islands.Difficulty = NextDifficulty = difficulty;

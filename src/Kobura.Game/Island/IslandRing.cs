@@ -11,8 +11,7 @@ namespace Kobura.Game.Island;
 /// <summary>A ring of light on the ground. A player who steps into it calls the monsters, changes their strength or starts anew.</summary>
 public sealed class IslandRing : Component
 {
-    // The ring's radius in metres, the distance in metres at which a player counts as inside,
-    // and the ring's turn in degrees a second. The mushrooms around the ring are inside, too.
+    // The mushrooms around the ring count as inside.
     private const float Radius = 1.5f, Reach = 2.1f, Turns = 12f;
 
     private static readonly Dictionary<RingKind, (string Title, Color Color)> Looks = new()
@@ -30,7 +29,6 @@ public sealed class IslandRing : Component
 
     public RingKind Kind { get; set; }
 
-    /// <summary>Whether stepping into the ring has an effect now.</summary>
     public bool IsArmed
     {
         get;
@@ -68,7 +66,7 @@ public sealed class IslandRing : Component
         (_isIn, _isNear) = (isIn, isNear);
     }
 
-    /// <summary>Whether a player steps into the ring on purpose. Running across it in a chase doesn't count.</summary>
+    /// <summary>Running across the ring in a chase doesn't count.</summary>
     private bool Means(SceneObject player) =>
         Kind == RingKind.Waves ? player.Get<AutoFight>() is not { IsOn: true }
         : World.First<Invasion>() is { IsQuiet: true } || player.Get<Swordplay>() is not { IsFighting: true };

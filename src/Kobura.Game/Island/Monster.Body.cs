@@ -7,19 +7,16 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Island;
 
-// The visible parts besides the body: name, life bar, and bandages that come off.
 public sealed partial class Monster
 {
-    /// <summary>Metres from the monster's feet to its name, and width of the life bar in metres.</summary>
     private const float Above = 1.5f, BarWidth = 0.7f;
 
-    /// <summary>Size of a body part without its bandage, relative to the wrapped one.</summary>
     private const float Unwrapped = 0.62f;
 
-    /// <summary>Bones whose bandages can come off. The index is the bit in the network state.</summary>
+    /// <summary>The index is the bit in the network state.</summary>
     private static readonly string[] Wraps = ["Head", "Front1Left", "Front1Right"];
 
-    /// <summary>Indices of bandages to choose from at random. The left arm is listed twice, so it is twice as likely.</summary>
+    /// <summary>Indices of the wrapped bones. The left arm is twice as likely.</summary>
     private static readonly int[] Likely = [0, 1, 1, 2];
 
     private TextLabel _sign = null!;
@@ -27,7 +24,6 @@ public sealed partial class Monster
     private Transform _filled = null!;
     private (long Left, long Most, int Level) _read;
 
-    /// <summary>One bit for each bandage that has come off.</summary>
     private byte _gone;
 
     private void BuildSign()
@@ -88,7 +84,7 @@ public sealed partial class Monster
         }
     }
 
-    /// <summary>Shrinks the unwrapped bones again, since each animation resets their size.</summary>
+    /// <summary>Animations reset the size of the bones.</summary>
     private void ShowUnwrapped()
     {
         for (int part = 0; part < Wraps.Length; part++)

@@ -13,42 +13,30 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Island;
 
-/// <summary>
-/// A plush monster that stumbles after players and tries to tip them over. In a room
-/// the master's game controls it. All other games show the state received from there.
-/// </summary>
+/// <summary>A plush monster that stumbles after players and tries to tip them over. In a room only the master's game controls it.</summary>
 public sealed partial class Monster : Component
 {
     public const string Tag = "VW/Monster", Template = "VW_MONSTERS/MIMZU_MONSTER";
 
-    // Distances in metres: at which a monster notices a player, forgets a player, and strikes.
     private const float Notices = 28f, Forgets = 34f, Near = 1.3f;
 
-    // Metres from the target to the place from which the monster strikes, and metres to the side within which the target would hide it from the player.
     private const float Beside = 1f, Hidden = 0.75f;
 
-    // Seconds for which a monster that is hidden behind its target waits with its blow.
     private const float UnseenSeconds = 2.5f;
 
-    /// <summary>Metres that a monster's blow reaches.</summary>
     public const float Reach = 3.16f;
 
-    // Metres from walkable ground beyond which players can't reach a monster.
     private const float OffGround = 2f;
 
-    // Metres from the player within which the monster is heard.
     private const float Heard = 10f;
 
-    // Seconds between two searches for a target, and seconds that a beaten monster stays on the ground.
     private const float LookEvery = 0.3f, Stays = 10f;
 
-    // Seconds between two position updates to other players. The interval is long because many monsters walk about.
+    // Updates are rare, because many monsters walk about.
     private const float TellsEvery = 0.6f;
 
-    // Part of a blow's movement, from 0 to 1, after which the blow lands.
     private const float Lands = 0.6f;
 
-    // Least seconds between two bursts of confetti, however many players strike.
     private const double BetweenBursts = 0.15;
 
     private readonly byte[] _now = new byte[23];
@@ -64,7 +52,6 @@ public sealed partial class Monster : Component
     private bool _hasMet, _isKnown;
     private double _nextBurst;
 
-    /// <summary>Whether this game controls the monster.</summary>
     public bool IsDecidedHere => _view is null or { IsMine: true };
 
     /// <summary>The monster's number in deeds.</summary>
@@ -72,14 +59,14 @@ public sealed partial class Monster : Component
 
     public Life Life { get; private set; } = null!;
 
-    /// <summary>The monster's level; 0 until it was sent out.</summary>
+    /// <summary>0 until the monster is sent out or its state arrives.</summary>
     public int Level { get; private set; }
 
     public MonsterAct Act { get; private set; }
 
     public bool IsBeaten => Act == MonsterAct.Die;
 
-    /// <summary>Whether the monster is in play and not beaten yet, also before the master's game has sent its state.</summary>
+    /// <summary>Also true before the master's game has sent the monster's state.</summary>
     internal bool IsOut => !IsBeaten && (Level > 0 || (_view is { IsMine: false } view && IsOfInvasion(view)));
 
     private int _number;
@@ -92,9 +79,8 @@ public sealed partial class Monster : Component
         it.Add<Monster>();
     }
 
-    /// <summary>Sends out a monster for all players. In a room, only the master may do it.</summary>
-    /// <param name="number">A different number for each monster, used where there is no room.</param>
-    /// <param name="hunts">Whether the monster has a target at once.</param>
+    /// <summary>In a room, only the master may call it.</summary>
+    /// <param name="number">Unique; used only without a room.</param>
     public static Monster Send(World world, Vector3 at, int number, MonsterStrength strength, bool hunts)
     {
         var turn = Angles.Look(new Vector3(-at.X, 0f, -at.Z - 0.01f));
@@ -141,7 +127,7 @@ public sealed partial class Monster : Component
     {
         if (Level == 0 && IsDecidedHere)
         {
-            // A monster outside of an invasion, as in a gallery, only stands there.
+            // A monster that wasn't sent out only stands there.
             return;
         }
 
@@ -196,7 +182,7 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>Moves a monster back that is out of the players' reach, as it would keep the wave from ending.</summary>
+    /// <summary>A monster out of the players' reach would keep the wave from ending.</summary>
     private void StandOnGround()
     {
         if (!World.Get<Navigation>().NearestPoint(Transform.Position, out _, OffGround) && World.Find("MONSTER_SPOT_0") is { } spot)
@@ -270,7 +256,6 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>Keeps the target until that player is far away or knocked down. Then chooses the nearest player.</summary>
     private void Choose()
     {
         if (_target is { IsDestroyed: false } && _target.Get<Life>() is { IsOut: false, Left: > 0 })
@@ -331,7 +316,6 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>Random seconds until the monster's next strike.</summary>
     private float Rests() => 2f + (World.Random.NextSingle() * 2f);
 
     private MonsterAct AnyBlow() => MonsterAct.Attack1 + World.Random.Next(3);
@@ -348,14 +332,14 @@ public sealed partial class Monster : Component
                 return;
             }
 
-            // A monster that is hit repeatedly sometimes strikes back, so that blocking stays useful.
+            // A monster that is hit sometimes strikes back, so that blocking stays useful.
             bool strikes = _untilStrike <= 0f && World.Random.Next(2) == 0;
             _untilStrike = _untilStrike <= 0f ? Rests() : _untilStrike;
             Do(strikes ? AnyBlow() : World.Random.Next(10) <= 5 ? MonsterAct.Damage2 : MonsterAct.Damage1);
         }
     }
 
-    /// <summary>Removes the monster for all players. In a room, only the master may do it.</summary>
+    /// <summary>In a room, only the master may call it.</summary>
     public void Remove()
     {
         World.Spawn("Splatter Items/SMOKE_SPLATTER", Transform.Position + (Transform.Up * 0.2f)).Destroy(2f);
@@ -369,7 +353,7 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>Shows the state received from another game. Invalid states are ignored.</summary>
+    /// <summary>Invalid states are ignored.</summary>
     private void ShowTold()
     {
         if (_view!.Extra.Equals(_shown) || _view.Extra.Length != _now.Length)
@@ -416,7 +400,7 @@ public sealed partial class Monster : Component
         _isKnown = true;
     }
 
-    /// <summary>Whether the monster belongs to the invasion, unlike those that players have created.</summary>
+    /// <summary>Monsters that players have created have an owner, unlike those of the invasion.</summary>
     private bool IsOfInvasion(NetView view) => view.Made.Owner == 0 && World.First<Invasion>() is not null;
 
     private void Mutter(float seconds)

@@ -18,10 +18,9 @@ public sealed class MonsterLoot : Component
 {
     private const string Tag = "VW/TreasureLoot";
 
-    /// <summary>Most loot that lies about at a time, as another player's game decides how many monsters fall.</summary>
+    /// <summary>Another player's game decides how many monsters fall, so the loot is limited.</summary>
     private const int MostThings = 200;
 
-    // Metres within which loot is picked up, its turn in degrees a second, and seconds that an open chest stays.
     private const float Near = 1f, Turns = 50f, StaysOpen = 20f;
 
     [Listed]
@@ -42,7 +41,6 @@ public sealed class MonsterLoot : Component
 
     private SceneObject _model = null!;
 
-    /// <summary>A mark that turns above a closed chest, so that the player finds it after the fight.</summary>
     private SceneObject? _mark;
 
     private float _age;
@@ -56,7 +54,6 @@ public sealed class MonsterLoot : Component
 
     private ExtraParam[] LevelField => [new("monsterLevel", Level.ToString(CultureInfo.InvariantCulture))];
 
-    /// <summary>Leaves loot at a place, for the player of this machine.</summary>
     public static void Leave(World world, Vector3 at, int level)
     {
         if (world.Live<MonsterLoot>().Count >= MostThings)
@@ -142,7 +139,7 @@ public sealed class MonsterLoot : Component
         }
     }
 
-    /// <summary>Asks the server for the loot. Loot that the server refuses stays there for later.</summary>
+    /// <summary>Loot that the server refuses stays there for later.</summary>
     private void Ask(string action, Action<ApiReply> given)
     {
         _isAsking = true;
@@ -171,7 +168,6 @@ public sealed class MonsterLoot : Component
         World.Spawn("Splatter Items/STAR_SPLATTER", Transform.Position + (Transform.Up * 0.5f)).Destroy(3f);
         World.Interface.Notice(found, Roles.Success);
 
-        // The bag doesn't open during a fight.
         if (World.First<Invasion>() is not { IsOn: true } && Avatar.Own(World)?.Object.Get<Swordplay>() is not { IsAtPeace: false })
         {
             Avatar.Own(World)?.Object.Get<Swordplay>()?.StopFighting();

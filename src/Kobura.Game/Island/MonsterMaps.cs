@@ -9,10 +9,8 @@ namespace Kobura.Game.Island;
 
 internal static class MonsterMaps
 {
-    /// <summary>Radius of an island in metres.</summary>
     private const float Radius = 40f;
 
-    // Scale above which a mushroom's cap is a roof, and scale above which light shines below it.
     private const float SmallMushroom = 0.8f;
     private const float GreatMushroom = 1.6f;
 

@@ -81,7 +81,7 @@ internal static class MonsterMotions
 
     private static AnimalMotion Once(MonsterAct act, float seconds, Action<AnimalPose, float> set) => new(act.ToString(), seconds, set) { Loops = false, Holds = true };
 
-    /// <summary>How far the monster has drawn back, and how far it has struck, at a moment of the blow.</summary>
+    /// <summary>How far the monster has drawn back and how far it has struck, each from 0 to 1.</summary>
     private static (float Wind, float Strike) Blow(float t)
     {
         float strike = AnimalMotions.Ease(t, 0.45f, 0.6f);

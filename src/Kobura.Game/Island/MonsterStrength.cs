@@ -8,10 +8,9 @@ namespace Kobura.Game.Island;
 
 public readonly record struct MonsterStrength(int Level, long Life)
 {
-    /// <summary>The mummies' name in the server's table.</summary>
     private const string Kind = "Mummy";
 
-    /// <summary>Steps of difficulty: the upper limit of each, and its factor for the extra life per level.</summary>
+    /// <summary>The highest difficulty of each step, and its factor for the extra life per level.</summary>
     private static readonly (int UpTo, int Times)[] Steps = [(10, 1), (20, 5), (100, 25), (120, 200), (140, 600), (160, 800), (180, 900), (int.MaxValue, 1000)];
 
     public static MonsterStrength Draw(World world)

@@ -12,7 +12,6 @@ internal static class MushroomIsland
 {
     public const string Name = "MushroomIsland";
 
-    /// <summary>Radius of the ground inside the fence in metres, and the hour of the day until the clock sets it.</summary>
     private const float Radius = 39f, Hour = 18.6f;
 
     private static readonly Vector3 Arrival = new(0f, 0.05f, 31f);

@@ -13,7 +13,6 @@ public sealed partial class GameChooser : Screen
 
     protected override string? OpenedBy => "Games";
 
-    /// <summary>Shows the way to the paint arena, since players can't teleport there.</summary>
     private void ShowArena()
     {
         if (World.First<ArenaField>() is { } arena)

@@ -20,59 +20,51 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class GameField : Component
 {
-    /// <summary>Seconds after a game before the player can start another.</summary>
     public const float Pause = 20f;
 
-    /// <summary>Metres from the middle of a ground to the start and to the finish.</summary>
     public const float Half = 14f;
 
-    // Seconds by which the message about a start may be late. Later ones are ignored.
     private const double Punctual = 2;
 
-    // Seconds after the start within which players who were busy can still join, as soon as they are free.
     private const int SecondsToJoin = 15;
 
-    /// <summary>Radius of the lobby in metres.</summary>
     private const float LobbyRadius = 7f;
 
     private readonly HashSet<PartyGame> _refused = [];
     private readonly List<GameRound> _rounds = [];
 
-    // The time at which this machine's player came back from a game.
     private double _back = double.MinValue;
     private GameRound? _missed;
     private bool _isStarting;
     private bool _rests;
 
-    /// <summary>The round that will free a ground next; null while a ground is free.</summary>
+    /// <summary>Null while a ground is free.</summary>
     public GameRound? InTheWay => FreeGround(0) is null ? _rounds.Where(static r => !r.IsOver).MinBy(static r => r.Game.IsEndless ? int.MaxValue : r.SecondsLeft) : null;
 
-    /// <summary>The game that the room is for; empty at the evening fair.</summary>
+    /// <summary>Title of the activity that the room is for; empty at the evening fair.</summary>
     public string Play { get; init; } = "";
 
-    /// <summary>The purpose of a room at the evening fair, whose game can be played besides those of the fair; empty for none.</summary>
+    /// <summary>Title of a room's activity at the evening fair, whose game can be played besides those of the fair; empty for none.</summary>
     internal string Besides { get; set; } = "";
 
-    /// <summary>Middle of each ground, and the view from its start: degrees from the field's own direction.</summary>
+    /// <summary>Middle of each ground, and the direction from its start to its finish in degrees, relative to the field.</summary>
     public IReadOnlyList<(Vector3 At, float Yaw)> Grounds { get; init; } = [(Vector3.Zero, 0f)];
 
-    /// <summary>Middle of the lobby, and the direction of the view from there in degrees.</summary>
+    /// <summary>Middle of the lobby, and the direction of the view from there in degrees, relative to the field.</summary>
     public (Vector3 At, float Yaw) Lobby { get; init; } = (new(Half + 8f, 0f, 0f), -90f);
 
     public IReadOnlyList<PartyGame> Games => [.. PartyGame.All.Where(IsPlayed)];
 
     public IReadOnlyList<GameRound> Rounds => _rounds;
 
-    /// <summary>The round that this machine's player is in.</summary>
     public GameRound? Round => _rounds.Find(static r => r.HasGuest);
 
     /// <summary>The clock that all players share, in seconds.</summary>
     public double Now => World.Get<RoomDeeds>().Now;
 
-    /// <summary>Seconds until this machine's player can start a game.</summary>
     public float Rest => AllStaticMemberVariable.IS_ADMIN ? 0f : (float)Math.Max(0d, _back + Pause - Now);
 
-    /// <summary>Text with the remaining seconds of the wait. It names an administrator in the room, who needn't wait.</summary>
+    /// <summary>Names an administrator in the room, who needn't wait.</summary>
     public string Resting => World.Room?.Players.FirstOrDefault(static p => p.IsAdmin) is { } admin
         ? $"You can start a game in {MathF.Ceiling(Rest)} s, \"{admin.Name}\" at once"
         : $"You can start another game in {MathF.Ceiling(Rest)} s";
@@ -83,10 +75,9 @@ public sealed class GameField : Component
 
     public bool TakesPart(PartyGame game) => !_refused.Contains(game);
 
-    /// <summary>Sets whether this machine's player joins when another player starts such a game.</summary>
     public void TakePart(PartyGame game, bool joins) => _ = joins ? _refused.Remove(game) : _refused.Add(game);
 
-    /// <summary>Starts a game for everybody. If that isn't possible, tells the player why and returns false.</summary>
+    /// <summary>Returns false if the game can't start.</summary>
     public bool Start(PartyGame game)
     {
         string refusal = Round is not null ? "You are still playing"
@@ -107,7 +98,6 @@ public sealed class GameField : Component
         return starts;
     }
 
-    /// <summary>Prepares the models and sounds of the games before the first one.</summary>
     internal void Prepare()
     {
         var games = Games;
@@ -123,7 +113,7 @@ public sealed class GameField : Component
         });
     }
 
-    /// <summary>The round with a start time, which is unique. Null for a round that isn't built.</summary>
+    /// <summary>Null also for a hidden round, since it isn't built.</summary>
     internal GameRound? Find(double start) => Known(start) is { IsHidden: false } round ? round : null;
 
     private GameRound? Known(double start) => _rounds.Find(r => r.Start == start);
@@ -181,7 +171,6 @@ public sealed class GameField : Component
             done.EndPlaying();
         }
 
-        // A player who is already in a round stays there.
         if (Round is not null || _isStarting || Avatar.Own(World) is not { } avatar)
         {
             return;
@@ -210,7 +199,7 @@ public sealed class GameField : Component
         }
     }
 
-    /// <summary>A player has joined a round or left it. Players who come later learn of the round by this message.</summary>
+    /// <summary>Players who enter the room later learn of the round by this message.</summary>
     internal void Hear(PlayGame word, Doer by)
     {
         int player = by.Player?.Number ?? 0;
@@ -250,7 +239,7 @@ public sealed class GameField : Component
         _rests = Rest > 0f || hasLost;
     }
 
-    /// <summary>Whether a player is still in the room. Always true without a room.</summary>
+    /// <summary>Always true without a room.</summary>
     internal bool IsHere(int player) => World.Room is not { Room: not null } room || room.Players.Any(p => p.Number == player);
 
     internal void End(GameRound round)
@@ -259,7 +248,6 @@ public sealed class GameField : Component
         round.Object.Destroy();
     }
 
-    /// <summary>A place in the lobby for a returning player, if possible a free one.</summary>
     internal (Vector3 At, Quaternion Turn) LobbyPlace()
     {
         const int Columns = 6, Rows = 3;
@@ -284,10 +272,7 @@ public sealed class GameField : Component
         return (best, Transform.Rotation * turn);
     }
 
-    /// <summary>
-    /// Keeps the grounds free of buildings, since a plank would make the bridges easy. Rooms for one game have no
-    /// separate grounds.
-    /// </summary>
+    /// <summary>Nobody can build on the fair's grounds, since a plank would make the bridges easy.</summary>
     protected override void OnWake()
     {
         foreach (var (at, _) in Play.Length == 0 ? Grounds : [])
@@ -334,7 +319,7 @@ public sealed class GameField : Component
         }
     }
 
-    /// <summary>Moves watchers from the ground to the lobby, so that they don't stand inside the game's buildings.</summary>
+    /// <summary>Watchers on the ground would stand inside the game's buildings.</summary>
     internal void MakeRoom(GameRound round)
     {
         if (Play.Length == 0 && round is { IsDestroyed: false, IsHidden: false } && Round is null && Avatar.Own(World) is { } avatar
@@ -344,7 +329,6 @@ public sealed class GameField : Component
         }
     }
 
-    /// <summary>Whether a player is busy or building. Such players aren't taken into a game that others start.</summary>
     private static bool HasNoTime(Avatar avatar) => IsBusy(avatar) || avatar.World.Interface.Screen<BuildScreen>() is not null;
 
     private static bool IsBusy(Avatar avatar)
@@ -364,7 +348,7 @@ public sealed class GameField : Component
 
     private bool IsSound(PartyGame game, string bits, int ground) => IsPlayed(game) && SharedDice.IsValid(bits) && ground >= 0 && ground < Grounds.Count;
 
-    /// <summary>The first free ground, searched from the wanted one on; null if all are taken.</summary>
+    /// <summary>Null if all grounds are taken.</summary>
     private int? FreeGround(int wanted)
     {
         for (int i = 0; i < Grounds.Count; i++)

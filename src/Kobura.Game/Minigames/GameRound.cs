@@ -17,13 +17,10 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public abstract class GameRound : Component
 {
-    /// <summary>Seconds from a loss to the return to the lobby.</summary>
     private const float LossTime = 3f;
 
-    // Seconds from a win to the spoken congratulations, since a tune plays first.
     private const float Fanfare = 2f;
 
-    // Seconds between two numbers of the countdown.
     private const float Beat = 1.5f;
 
     private static readonly string[] Calls = ["One", "Two", "Three"];
@@ -34,7 +31,7 @@ public abstract class GameRound : Component
         Refusal = "Finish the game first",
     };
 
-    // Pose of a loser. Leaning back on the hands would look like a fall.
+    // Leaning back on the hands would look like a fall.
     public const string SitsDown = "ai/Sitdown3";
 
     private static readonly Engagement Lost = new("has lost a party game", Bars.None, Bars.Walking | Bars.Posture | Bars.Hands | Bars.Spells)
@@ -42,32 +39,26 @@ public abstract class GameRound : Component
         Yields = static () => false, Refusal = "",
     };
 
-    // Seconds from a round's creation before it can be over, as players' messages may still arrive.
+    // Players' messages may still be on their way.
     private const float Grace = 3f;
 
-    /// <summary>Most seconds after the playing time for which other players keep the ground.</summary>
     private const float Farewell = 15f;
 
-    // Seconds to wait for the player's place, which is known once the server has passed on the player's message.
     private const float SecondsForPlace = 1.5f;
 
-    // Metres from a winner's feet to the stars that celebrate the win.
     private const float Cheer = 1.5f;
 
-    // Metres a second below which a player counts as standing.
     private const float Still = 0.35f;
 
     private const int Nobody = -1;
 
-    // Number of players who stand side by side at the start.
+    // Players side by side at the start.
     private const int Columns = 8;
 
-    /// <summary>Number of different places that <see cref="Spread"/> gives.</summary>
     protected const int Spots = 19;
 
     private readonly List<Component> _lent = [];
 
-    // Player number at each place. A place is free as soon as its player leaves.
     private readonly List<int> _places = [];
 
     private readonly RoundTally _tally = new();
@@ -77,7 +68,6 @@ public abstract class GameRound : Component
     private int _called;
     private float _age;
 
-    // The round's time in seconds when this machine's player joined. Busy players join some seconds late.
     private float _joined;
 
     public PartyGame Game { get; internal set; } = null!;
@@ -86,13 +76,13 @@ public abstract class GameRound : Component
 
     public int Ground { get; internal set; }
 
-    /// <summary>Seconds since the end of the game's <see cref="PartyGame.Prelude"/>; negative before.</summary>
+    /// <summary>Seconds since the end of the game's prelude; negative before.</summary>
     public float Time { get; private set; } = float.NegativeInfinity;
 
     /// <summary>The avatar of this machine's player while it plays; null for watchers, winners and losers.</summary>
     public SceneObject? Player { get; private set; }
 
-    /// <summary>Whether this machine's player is in the round, playing or after a win or loss.</summary>
+    /// <summary>True until this machine's player returns to the lobby, also after a win or loss.</summary>
     public bool HasGuest => _guest is not null;
 
     /// <summary>Whether the ground is free for the next round.</summary>
@@ -104,50 +94,45 @@ public abstract class GameRound : Component
     /// <summary>Whether a player whom the game needs has left. Then the others can start the next game at once.</summary>
     protected internal virtual bool IsBrokenOff => false;
 
-    /// <summary>Whether the ground no longer waits for players on other machines. An endless game goes on for this machine's player.</summary>
     private bool IsLongOver => Time > Game.Seconds + Farewell;
 
     private bool IsTimeUp => !Game.IsEndless && Time >= Game.Seconds - 1f;
 
-    /// <summary>Whether this machine's player has won; null while there is no result.</summary>
+    /// <summary>Null while this machine's player has no result.</summary>
     public bool? HasWon { get; private set; }
 
     public string TimeLeft => Game.IsEndless ? "∞" : $"{SecondsLeft / 60}:{SecondsLeft % 60:00}";
 
     public int SecondsLeft => (int)MathF.Ceiling(Math.Clamp(Game.Seconds - Time, 0f, Game.Seconds));
 
-    /// <summary>The present instruction for the player, such as "Stand still!".</summary>
     public virtual string Hint => "";
 
     protected virtual string TimeIsUp => "The time is up";
 
-    /// <summary>Number of things that this machine's player has caught, in games that count.</summary>
     protected virtual int Caught => 0;
 
-    /// <summary>The most that a player can catch; 0 in games that don't count.</summary>
+    /// <summary>0 in games that don't count.</summary>
     protected virtual int MostCaught => 0;
 
     /// <summary>The object that the player is shown the way to; null for none.</summary>
     public virtual SceneObject? Goal => null;
 
-    /// <summary>The present score; if empty, the game's name is shown.</summary>
+    /// <summary>If empty, the game's name is shown.</summary>
     public virtual string Score => "";
 
-    /// <summary>Colour of the hint; null for the usual colour of texts.</summary>
+    /// <summary>Null for the usual colour of texts.</summary>
     public virtual Color? HintColor => null;
 
     public virtual bool SeesNothing => false;
 
-    /// <summary>The number that the player with closed eyes has counted to.</summary>
     public virtual int Counted => 0;
 
-    /// <summary>The number that is called out now, 0 for none.</summary>
+    /// <summary>0 while none is called out.</summary>
     public int Call => Time < 0f || Time >= Lead || Lead - Time > Calls.Length * Beat ? 0 : (int)MathF.Ceiling((Lead - Time) / Beat);
 
-    /// <summary>Whether the game itself has begun, so that the player can follow the hint.</summary>
     public bool HasBegun => Time >= Lead;
 
-    /// <summary>Seconds from the start until the game itself begins. The last of them are counted down.</summary>
+    /// <summary>Time that players wait at their places. The last seconds are counted down.</summary>
     protected virtual float Lead => 0f;
 
     protected internal SharedDice Dice { get; internal set; } = null!;
@@ -159,13 +144,11 @@ public abstract class GameRound : Component
     /// <summary>The time of the start, which identifies the round.</summary>
     protected internal double Start { get; internal set; }
 
-    /// <summary>Number of the player who started the round.</summary>
     protected internal int Starter { get; internal set; }
 
     /// <summary>Parent of all objects that only this machine's player sees. It is removed when that player leaves.</summary>
     protected SceneObject Things => _things ??= Object.AddChild("Things");
 
-    /// <summary>Number of places that have been taken so far.</summary>
     protected int Places => _places.Count;
 
     /// <summary>Takes this machine's player into the game, once conflicting activities of the avatar have ended.</summary>
@@ -180,7 +163,7 @@ public abstract class GameRound : Component
         Ends = Leave,
     });
 
-    /// <summary>Notes that a player takes part or is out. All games receive this in the same order, so they assign the same places.</summary>
+    /// <summary>All games receive this in the same order, so they assign the same places.</summary>
     internal void Note(int player, bool isIn)
     {
         int place = PlaceOf(player);
@@ -224,16 +207,13 @@ public abstract class GameRound : Component
             ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", winner.Transform.Position + (Vector3.UnitY * Cheer));
         }
 
-        // When the time is up, the game ends for all players. They read one common result instead.
+        // When the time is up, the players read one common result instead.
         if (!by.IsMe && !GameField.IsHidden(by) && !IsTimeUp && !AllStaticMemberVariable.SILENT_MODE)
         {
             World.Interface.Notice(end.HasWon ? $"\"{by.Player?.Name}\" has won" : WordOfLoss(by.Avatar, by.Player?.Name));
         }
     }
 
-    /// <summary>
-    /// Shows the result once nobody plays any more, if several players have won or lost. Players who didn't take part see it only for a moment.
-    /// </summary>
     private void Conclude()
     {
         if (_isConcluded || _tally.Count < 2 || _places.Exists(p => p != Nobody && Plays(p)) || AllStaticMemberVariable.SILENT_MODE)
@@ -256,22 +236,19 @@ public abstract class GameRound : Component
 
     internal bool Has(int player) => _places.Contains(player);
 
-    /// <summary>Whether a player has neither won nor lost yet.</summary>
     protected internal bool Plays(int player) => Has(player) && !_tally.Has(player);
 
-    /// <summary>A player's place, from 0 on; below 0 for none.</summary>
+    /// <summary>Below 0 for none.</summary>
     protected int PlaceOf(int player) => _places.IndexOf(player);
 
-    /// <summary>The message that other players read about a loser.</summary>
     protected virtual string WordOfLoss(Avatar? who, string? name) => $"\"{name}\" is out";
 
-    /// <summary>Removes a player's things after the player has left the round.</summary>
     protected virtual void Gone(int player) { }
 
     /// <summary>Builds the game's objects as children of the round's object.</summary>
     protected abstract void Build();
 
-    /// <summary>Puts a model on the ground. It appears some frames later, so that no frame is delayed.</summary>
+    /// <summary>The model appears some frames later, so that no frame is delayed.</summary>
     protected void Raise(string name, Model model, Vector3 at = default)
     {
         var it = Object.AddChild(name, at);
@@ -291,16 +268,12 @@ public abstract class GameRound : Component
     /// <summary>Runs every frame from the start on, for players and watchers.</summary>
     protected virtual void Run(float seconds) { }
 
-    /// <summary>The starting point of a place. Places lie in rows, from the middle outwards.</summary>
     protected internal virtual Vector3 StartOf(int place) => Transform.Point(new Vector3(Aside(place), 0.05f, -GameField.Half - 1.3f - (place / Columns % 6 * 0.5f)));
 
-    /// <summary>The direction in which the player of a place looks at first.</summary>
     protected virtual Quaternion TurnOf(int place) => Transform.Rotation;
 
-    /// <summary>Metres from the middle line to the starting point of a place. The first place is in the middle.</summary>
     protected static float Aside(int place) => (place % 2 == 0 ? 0.8f : -0.8f) * ((place % Columns + 1) / 2);
 
-    /// <summary>Spreads the starting places over the whole ground. The first one is in the middle.</summary>
     protected static Vector3 Spread(int place)
     {
         place %= Spots;
@@ -320,12 +293,12 @@ public abstract class GameRound : Component
     /// <summary>Called when this machine's player has been put at the starting point.</summary>
     protected virtual void Begin(SceneObject player, int place) { }
 
-    /// <summary>Whether the player moves by pressing keys. Being pushed doesn't count.</summary>
+    /// <summary>Being pushed doesn't count.</summary>
     protected static bool Moves(SceneObject player) =>
         player.Get<CharacterBody>()?.Walk.Length() > Still
         || (player.Get<ThirdPersonCharacter>() is { } body && (body.getAnimatorValue("Jumping") || body.getAnimatorValue("ai/ForwardRoll1")));
 
-    /// <summary>Gives this machine's player something for this round, such as a tool.</summary>
+    /// <summary>Adds a component to this machine's player until that player leaves the round.</summary>
     protected void Lend(Component thing) => _lent.Add(Player!.Add(thing));
 
     /// <summary>Runs every frame while this machine's player plays.</summary>
@@ -352,7 +325,7 @@ public abstract class GameRound : Component
         StartRoutine(GoBack(Game.Cheering, "Congratulations"));
     }
 
-    /// <summary>Takes this machine's player out of the game without a message.</summary>
+    /// <summary>Takes this machine's player out of the round without a notice.</summary>
     protected internal void EndPlaying()
     {
         Player = null;
@@ -500,7 +473,7 @@ public abstract class GameRound : Component
 
     private void Tell(bool isIn) => World.Do(new PlayGame(Game.Number, Bits, Seed, Start, Ground, Starter, isIn));
 
-    /// <summary>Frees the places of players who have left the room, since they send no message.</summary>
+    /// <summary>Players who leave the room send no message.</summary>
     private void ForgetWhoIsGone()
     {
         for (int i = 0; i < _places.Count; i++)
@@ -522,7 +495,6 @@ public abstract class GameRound : Component
         }
     }
 
-    /// <summary>Returns the player to the lobby, at the end of the game or before it.</summary>
     private void Leave()
     {
         if (Player is not null && _isPlaced && !IsDestroyed && !Field.IsDestroyed)

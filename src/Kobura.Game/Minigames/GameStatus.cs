@@ -6,10 +6,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>
-/// Shows the party games in maps with a <see cref="GameField"/>: a button that opens their menu, the present instruction during a game,
-/// and the way to the next game in the lobby.
-/// </summary>
+/// <summary>Shows the party games of a map with a <see cref="GameField"/>.</summary>
 [PartOf(Home.Map)]
 public sealed partial class GameStatus : Screen
 {
@@ -83,7 +80,6 @@ public sealed partial class GameStatus : Screen
         }
     }
 
-    /// <summary>Each number appears with a tick and pales until the next one.</summary>
     private void Count(int now, float seconds)
     {
         _sinceCounted += seconds;
@@ -97,7 +93,7 @@ public sealed partial class GameStatus : Screen
         _counted.Opacity = Math.Clamp(1.2f - _sinceCounted, 0.3f, 1f);
     }
 
-    /// <summary>Offset that keeps the panel clear of the buttons beside the clock, if they leave no room in the middle.</summary>
+    /// <summary>Offset that keeps a panel clear of the buttons beside the clock.</summary>
     private Vector2 BesideClock(Widget shown)
     {
         const float Gap = 8f;

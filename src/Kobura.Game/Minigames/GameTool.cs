@@ -11,23 +11,18 @@ namespace Kobura.Game.Minigames;
 /// <param name="runs">Whether the player has to run with the tool, so that the key for running is named, too.</param>
 internal sealed class GameTool(string tool, string does, Action<Vector3> struck, bool runs = false) : Component, IInHands
 {
-    /// <summary>Least seconds from one swing to the next.</summary>
     public const float Pause = 0.62f;
 
-    // Seconds until a swing lands.
     private const float Landing = 0.36f;
 
     private readonly (string, string)[] _keys = runs ? [("Strike", does), ("Run", "Run")] : [("Strike", does)];
 
     private double _next;
 
-    /// <summary>The place where a blow would land now.</summary>
     public Vector3 Aim => Transform.Position + (Transform.Forward * 0.85f);
 
-    /// <summary>Whether a blow has begun and not landed yet.</summary>
     public bool IsSwung { get; private set; }
 
-    /// <summary>Whether the key must be released and pressed again for the next blow.</summary>
     public bool NeedsPress { get; set; }
 
     int IInHands.Rank => 40;

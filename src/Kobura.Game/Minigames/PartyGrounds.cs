@@ -7,17 +7,14 @@ namespace Kobura.Game.Minigames;
 /// <summary>Models of the party games' grounds and of their raised lobby.</summary>
 public static class PartyGrounds
 {
-    /// <summary>Height of the lobby's floor in metres.</summary>
     public const float High = 1.2f;
 
-    // Length and width of the lobby in metres.
     private const float Length = 11f, Width = 7f;
 
-    // Number of syllables in each column of a chart.
     private static readonly int[] Groups = [5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 3, 5, 3, 1];
 
-    /// <summary>Draws one ground: rings of colour, a start in the west, a finish in the east, and steps for watchers.</summary>
-    /// <param name="stand">Direction of the steps: degrees from north to the east.</param>
+    /// <summary>The start is in the west, the finish in the east.</summary>
+    /// <param name="stand">Direction of the watchers' steps: degrees from north to the east.</param>
     public static void DrawGround(Model m, float stand)
     {
         Color[] rings = [Palette.LeafLight, Palette.Mustard, Palette.LeafLight, Palette.Sky, Palette.LeafLight, Palette.Rose, Palette.White];
@@ -98,7 +95,6 @@ public static class PartyGrounds
         }
     }
 
-    /// <summary>Draws all syllables of one kind, each above its reading.</summary>
     public static void DrawChart(Model m, bool isKatakana)
     {
         const float wide = 3.3f;

@@ -6,12 +6,10 @@ namespace Kobura.Game.Minigames;
 
 internal static class PartySounds
 {
-    // All spoken sounds have this in their name.
     private const string Spoken = "MiniGamesSound";
 
     public static void Play(string key) => Start(key, loops: false);
 
-    /// <summary>Plays a sound in a loop until it is faded out.</summary>
     public static Voice? Loop(string key) => Start(key, loops: true);
 
     private static Voice? Start(string key, bool loops)

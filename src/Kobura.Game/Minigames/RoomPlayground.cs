@@ -9,7 +9,6 @@ namespace Kobura.Game.Minigames;
 [PartOf(Home.Room)]
 public sealed class RoomPlayground : Component
 {
-    /// <summary>Metres between two things, and from the players to them.</summary>
     private const float Apart = 3f;
 
     protected override void OnWake()

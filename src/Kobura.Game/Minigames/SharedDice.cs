@@ -6,7 +6,6 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class SharedDice(string bits)
 {
-    /// <summary>Most bits in a row.</summary>
     private const int Length = 64;
 
     // The eighth row is listed twice, so it is twice as likely as the others.
@@ -37,7 +36,6 @@ public sealed class SharedDice(string bits)
 
     public bool Next() => bits[_next++ % bits.Length] == '1';
 
-    /// <summary>Counts the zeros among the next bits.</summary>
     public int Sum(int count)
     {
         int sum = 0;

@@ -18,16 +18,14 @@ namespace Kobura.Game.Multiplayer;
 [PartOf(Home.Avatar)]
 public sealed class CalmBody : Component
 {
-    // Metres within which a person counts as near and as touching, for a body of the usual size.
+    // For a body of the usual size.
     private const float PersonMetres = 1.1f, TouchMetres = 0.7f;
 
-    /// <summary>Seconds without a change after which a body is calm.</summary>
     private const double CalmSeconds = 3d;
 
     private readonly Dictionary<string, Action?> _changes = [];
     private double _changed = double.NegativeInfinity;
 
-    /// <summary>Whether a person, an animal, a puppet or a practice dummy is close.</summary>
     /// <param name="reach">Metres by which the body reaches out further than a person's.</param>
     /// <param name="personMetres">Metres to a person, for a body of the usual size.</param>
     public static bool IsNearSomebody(SceneObject it, float reach = 0f, float personMetres = PersonMetres)
@@ -46,11 +44,10 @@ public sealed class CalmBody : Component
 
     public static bool Touches(SceneObject it) => IsNearSomebody(it, personMetres: TouchMetres);
 
-    /// <summary>Whether quick changes of a body are held back: near other people, and while <see cref="HandsAtHips"/> detects something.</summary>
     public static bool IsWatched(SceneObject it) => IsNearSomebody(it) || (it.Get<Skeleton>() is { } bones && HandsAtHips.Has(bones));
 
     /// <summary>Shows a change at once or, near other people, when the body is calm. Only the last waiting change of each kind shows.</summary>
-    /// <param name="kind">The kind of change. The first change of each kind shows at once.</param>
+    /// <param name="kind">The first change of each kind shows at once.</param>
     public void Change(string kind, Action show)
     {
         double before = _changed;

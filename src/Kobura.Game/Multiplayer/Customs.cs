@@ -1,9 +1,6 @@
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>
-/// Activities that a map or a room's host can forbid. Deeds and menu actions name the activities they belong to. <see cref="HouseRules"/> block
-/// them where they are forbidden.
-/// </summary>
+/// <summary>Activities that a map or a room's host can forbid. Deeds and menu actions name the activities they belong to.</summary>
 [Flags]
 public enum Customs
 {

@@ -10,17 +10,14 @@ namespace Kobura.Game.Multiplayer;
 /// </summary>
 internal static class HandsAtHips
 {
-    // Half the size of the checked box, and its middle relative to the joint of the hips, in metres for a body of the usual size: sideways,
-    // vertically and forward. The box is low enough to allow clapping, drumming and playing the guitar.
+    // Relative to the joint of the hips, for a body of the usual size. The box is low enough to allow clapping, drumming and playing the guitar.
     private static readonly Vector3 Room = new(0.08f, 0.11f, 0.32f), Below = new(0f, -0.05f, 0f);
 
-    // Position of the face in metres, relative to the joint of the head.
+    // Relative to the joint of the head.
     private static readonly Vector3 Face = new(0f, 0.05f, 0.1f);
 
-    /// <summary>Metres from the middle of a face within which a thing counts as touching it.</summary>
     private const float FaceMetres = 0.15f;
 
-    /// <summary>Metres between two points that are checked along a long thing.</summary>
     private const float StepMetres = 0.1f;
 
     private static readonly (string Bone, Vector3 At)[] Parts = [("RightHandMiddle1", default), ("LeftHandMiddle1", default), ("Head", Face)];
@@ -35,7 +32,6 @@ internal static class HandsAtHips
     private static bool IsAtHips(Skeleton body, Vector3 place, bool isOwn = false) =>
         body["Hips"]?.InversePoint(place) - Below is { } at && MathF.Abs(at.X) < Room.X && MathF.Abs(at.Y) < Room.Y && MathF.Abs(at.Z) < Room.Z && (!isOwn || at.Z > 0f);
 
-    /// <summary>Whether a held thing touches the hips or the face of another body, anywhere between the hand and its far end.</summary>
     private static bool HoldsThingAtSomebody(Skeleton body, Transform? hand)
     {
         // Rings aren't found here, since they are attached to fingers.
@@ -51,7 +47,7 @@ internal static class HandsAtHips
             other => other != body && (IsAtHips((Skeleton)other, at) || (((Skeleton)other)["Head"] is { } head && Vector3.Distance(head.Point(Face), at) < FaceMetres))));
     }
 
-    /// <summary>The end of a thing that is farthest from the hand; null for a thing without a shape.</summary>
+    /// <summary>Null for a thing without a shape.</summary>
     private static Vector3? FarEnd(Transform thing, Vector3 hand)
     {
         Vector3[] corners = [.. thing.Object.AllBelow<MeshRenderer>().Where(static r => r.Mesh is not null)

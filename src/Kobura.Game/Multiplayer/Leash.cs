@@ -10,42 +10,34 @@ namespace Kobura.Game.Multiplayer;
 /// Smooths a body that another game moves. Near other people it lags a little behind the received position, and catches up when that position
 /// is calm. So small steps to and fro don't show. Elsewhere it shows the received position.
 /// </summary>
-/// <param name="it">The object that another game moves.</param>
 internal sealed class Leash(SceneObject it)
 {
-    // Greatest lag: metres along the ground, metres in height, and degrees of turn.
     private const float MostMetres = 0.25f, MostRiseMetres = 0.45f, MostDegrees = 30f;
 
-    // Seconds of rest after which the body catches up, usually and on a seat.
     private const float RestSeconds = 3f, SeatSeconds = 0.3f;
 
-    // Seconds in which most of the lag disappears.
     private const float ComingSeconds = 0.3f;
 
-    // Seconds of rest after which the body may show higher than before.
     private const float JumpSeconds = 1.5f;
 
-    // Metres that a resting body may still move, and metres of a step that counts as a teleport.
     private const float RestMetres = 0.01f, LeapMetres = 2f;
 
-    // Metres a second over the ground above which a body counts as walking. Then its feet match the stairs, and its face looks ahead.
+    // From this pace on, height and turn don't lag: the feet match the stairs, and the face looks ahead.
     private const float GoingPace = 0.5f;
 
-    // Metres added for loose things, which can be near a person's waist instead of the feet, and greatest distance from a sitter's feet to the seat.
+    // Loose things can be near a person's waist instead of the feet.
     private const float WaistMetres = 1f, SeatMetres = 0.8f;
 
     private ObjectState? _told, _shown;
     private ObjectState _rest;
     private float _rested, _pace;
 
-    // The last seat on which the body sat down, and whether the body hasn't moved since.
     private Seat? _seat;
     private bool _sitsDown;
 
-    // Whether the body may show a rise. It ends when the body comes down again.
+    // Until the body comes down again.
     private bool _mayRise;
 
-    /// <summary>Converts the received state into the state to show.</summary>
     public ObjectState Follow(ObjectState told, float seconds)
     {
         var (last, shown) = (_told ?? told, _shown ?? told);
@@ -70,7 +62,6 @@ internal sealed class Leash(SceneObject it)
         ObjectState Show(ObjectState state) => (_shown = state with { Extra = told.Extra }).Value;
     }
 
-    /// <summary>Reduces the lag, also while the body moves.</summary>
     private static ObjectState Come(ObjectState told, ObjectState last, ObjectState shown, float left)
     {
         var (behind, turned) = (shown.Position - last.Position, shown.Rotation * Quaternion.Inverse(last.Rotation));

@@ -17,19 +17,14 @@ namespace Kobura.Game.Multiplayer;
 [Screen("player-names")]
 public sealed partial class PlayerNames : Screen
 {
-    /// <summary>Metres to the farthest player whose name shows.</summary>
     private const float Farthest = 25f;
 
-    /// <summary>Least metres from the head to the name.</summary>
     private const float AboveHead = 0.4f;
 
-    /// <summary>Metres from a hat to the name.</summary>
     private const float AboveHat = 0.05f;
 
-    /// <summary>Greatest height in metres that a name is raised for a hat.</summary>
     private const float HighestHat = 1.2f;
 
-    /// <summary>Distance between a name and the window's edge, in units of the interface.</summary>
     private const float Edge = 6f;
 
     private readonly Dictionary<Avatar, Widget> _names = [];
@@ -79,7 +74,7 @@ public sealed partial class PlayerNames : Screen
         return name;
     }
 
-    /// <summary>Updates a name's sign, colours, status and life. They arrive a little later than the avatar. Full life isn't shown.</summary>
+    /// <summary>These details arrive a little later than the avatar.</summary>
     private static void Tell(Widget name, Avatar avatar)
     {
         var life = name.Find<ProgressBar>("life")!;
@@ -118,7 +113,6 @@ public sealed partial class PlayerNames : Screen
         }
     }
 
-    /// <summary>Places a name above its avatar, and hides it where it mustn't or needn't show.</summary>
     private void Place(Widget name, Avatar avatar, Vector3 head, Camera view)
     {
         float hat = MathF.Min(((avatar.Object.Get<Worn>()?.OverHead ?? 0f) + AboveHat) * avatar.Transform.WorldScale.Y, HighestHat);

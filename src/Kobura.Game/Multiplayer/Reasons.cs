@@ -7,7 +7,7 @@ namespace Kobura.Game.Multiplayer;
 /// <summary>Messages for players whom a room refuses or removes.</summary>
 public static class Reasons
 {
-    /// <summary>Tells why a room refuses the player. If the player can fix it, the message leads there.</summary>
+    /// <summary>If the player can do something about it, the message leads there.</summary>
     public static void Tell(World world, RoomRefusal refusal)
     {
         if (refusal == RoomRefusal.NoTorch)

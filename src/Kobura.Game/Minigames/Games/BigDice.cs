@@ -4,13 +4,11 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>A soft dice as large as a stool. It reports its number once it has come to rest.</summary>
+/// <summary>A soft dice as large as a stool.</summary>
 public sealed class BigDice : Component
 {
-    /// <summary>Half of the dice's side length in metres.</summary>
     private const float Half = 0.3f;
 
-    /// <summary>Seconds after which a throw counts, even if the dice still moves.</summary>
     private const float Longest = 5f;
 
     // Directions of the sides with one to six eyes.

@@ -7,10 +7,9 @@ namespace Kobura.Game.Minigames;
 /// <summary>Catch the animals: a truck lies on its side, and its animals run about.</summary>
 public sealed class CatchAnimals : CatchBunnies
 {
-    /// <summary>Degrees by which the truck is turned.</summary>
     private const float Turn = 30f;
 
-    // Possible places of the truck, the best one first. Flower boxes, trees and walls block some of them.
+    // The best place comes first. Flower boxes, trees and walls block some of them.
     private static readonly Vector3[] Verges = [new(5f, 0f, 3f), new(-4f, 0f, 4f), new(5f, 0f, 7f), new(-4f, 0f, 8f), new(1f, 0f, 6f), new(1f, 0f, 10f)];
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
@@ -51,7 +50,6 @@ public sealed class CatchAnimals : CatchBunnies
         return World.Get<PhysicsWorld>().OverlapBox(Transform.Point(middle), new Vector3(2.4f, 1.8f, 4.8f), Transform.Rotation * turn, [], Solid) == 0;
     }
 
-    /// <summary>Removes the animals that wait at the truck, once the game begins.</summary>
     protected override void Run(float seconds)
     {
         if (Time >= Lead)

@@ -11,19 +11,14 @@ namespace Kobura.Game.Minigames;
 /// <summary>Catch the bunnies: each player has a net, and bunnies of their own to catch. The bunnies run away.</summary>
 public class CatchBunnies : GameRound
 {
-    /// <summary>Number of animals for each player.</summary>
     private const int All = 10;
 
-    /// <summary>Metres around the net's blow within which an animal is caught.</summary>
     private const float Reach = 1.9f;
 
-    // Most animals left for which the player is always shown the way to the nearest one.
     private const int FewLeft = 3;
 
-    // Metres from which on the player is shown the way to the nearest animal.
     private const float FarMetres = 18f;
 
-    // The cosine of the angle within which an animal counts as in front of the player.
     private const float Ahead = 0.7f;
 
     [Listed(Order = 8)]
@@ -56,7 +51,6 @@ public class CatchBunnies : GameRound
 
     protected virtual string AnimalOf(int number) => "pets/BUNNY";
 
-    /// <summary>The place from which the animals run out.</summary>
     protected virtual Vector3 Nest(SceneObject player) => player.Transform.Position;
 
     protected internal override Vector3 StartOf(int place) => Transform.Point(Spread(place) + new Vector3(place / Spots * 2f, 0.05f, 0f));

@@ -4,13 +4,11 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Marks an animal of the game, since other animals live there, too: an arrow that hops over it, and a ring around its feet.</summary>
+/// <summary>Marks an animal of the game, since other animals live there, too.</summary>
 internal sealed class CatchMark : Component
 {
-    // Metres from the animal's feet to the arrow, and height of a hop in metres.
     private const float ArrowHeight = 0.75f, Hop = 0.14f;
 
-    // Speed of the hops in radians a second.
     private const float Pace = 5f;
 
     private static readonly Mesh Arrow = Shapes.Of(

@@ -8,24 +8,20 @@ namespace Kobura.Game.Minigames;
 /// Restricts a player's movement on glass. Running is off, so no jump is long enough to skip a pane. A cracking pane holds the feet until it falls.
 /// The camera doesn't swing round, so that a step to the side stays one.
 /// </summary>
-/// <param name="mayJump">Whether jumping is allowed. Otherwise the player has to walk over each pane.</param>
 internal sealed class CautiousSteps(bool mayJump) : Component
 {
-    // Highest speed on glass, as a part of the usual one: a quick walk.
     private const float Pace = 0.8f;
 
     private static readonly Engagement Stuck = new("stands on cracking glass", Bars.None, Bars.Walking | Bars.Posture) { Yields = static () => false, Refusal = "" };
 
     private static readonly Engagement Walks = new("walks on glass", Bars.None, Bars.Posture) { Yields = static () => false, Refusal = "" };
 
-    // Seconds that a cracking pane holds the feet. A player who hasn't fallen by then can walk on.
     private const float SecondsToFall = 0.5f;
 
     private float _usualLimit;
     private bool _usuallySwings;
     private float _holds;
 
-    /// <summary>Holds the player's feet, because the glass below breaks.</summary>
     public void Hold()
     {
         if (_holds <= 0f)

@@ -7,22 +7,20 @@ namespace Kobura.Game.Minigames;
 /// <summary>The board of <see cref="EelsAndEscalators"/>: fields in winding rows, with eels and escalators across them.</summary>
 internal static class EelBoard
 {
-    /// <summary>Number of the last field. A player who reaches it wins.</summary>
+    /// <summary>Number of the last field.</summary>
     public const int End = 46;
 
-    /// <summary>Number of the trap. A player who stops on this field is out.</summary>
     public const int Trap = 42;
 
     private const int Columns = 8;
 
-    /// <summary>Metres from one field to the next.</summary>
     private const float Pitch = 1.9f;
 
     private static readonly Dictionary<int, int> Jumps = new() { [3] = 8, [10] = 9, [18] = 7, [27] = 10, [35] = 5, [14] = -7, [22] = -9, [31] = -12, [38] = -8, [44] = -15 };
 
     internal static readonly Prop Board = new(Draw);
 
-    /// <summary>Number of fields that an escalator goes up (positive) or an eel goes down (negative); 0 on any other field.</summary>
+    /// <summary>Positive for an escalator, negative for an eel, 0 on any other field.</summary>
     public static int JumpOf(int field) => Jumps.GetValueOrDefault(field);
 
     public static Vector3 PlaceOf(int field)
@@ -61,7 +59,7 @@ internal static class EelBoard
         }
     }
 
-    /// <summary>Writes text on the ground, to be read by players who look forward.</summary>
+    /// <summary>Players who look forward can read the text.</summary>
     private static void Write(Model m, string text, Vector3 at, Color color)
     {
         var upright = new Model();

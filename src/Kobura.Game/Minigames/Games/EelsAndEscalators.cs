@@ -20,17 +20,14 @@ public sealed class EelsAndEscalators : GameRound
 {
     private const float PadRadius = 0.85f;
 
-    /// <summary>The most throws with which a win counts as an expert's.</summary>
     private const int Expert = 10;
 
-    // Middle of the green pad, where each step throws the dice once, and of the blue pad, which makes the dice throw itself from then on.
     private static readonly Vector3 Throws = new(-1.6f, 0f, -8.6f), ThrowsAlways = new(1.6f, 0f, -8.6f);
     private static readonly Vector3 DicePlace = new(0f, 0.5f, -6.6f);
 
-    // The board leans back, so that all of it can be seen from behind the pads.
     private static readonly Vector3 BoardPlace = new(0f, 0.25f, -2.2f);
 
-    /// <summary>Degrees by which the board leans back.</summary>
+    // The board leans back, so that all of it can be seen from behind the pads.
     private const float Slope = -30f;
 
     private static readonly string[] EelTexts = ["I hate eels, come on!", "Oh no, eels again!", "Again eels… oh no!"];
@@ -191,7 +188,6 @@ public sealed class EelsAndEscalators : GameRound
         }
     }
 
-    /// <summary>Applies the effect of the field on which a figure has come to rest. The fields are the same in all games.</summary>
     private void Land(GameFigure figure, Doer by, int field)
     {
         int jump = EelBoard.JumpOf(field);
@@ -222,7 +218,6 @@ public sealed class EelsAndEscalators : GameRound
         }
     }
 
-    /// <summary>Shows a player's words in the language of this game, and adds them to the room's chat.</summary>
     private void Say(Doer by, string text, MotionTextManager.DoColor color)
     {
         if (World.Interface.Screen<CanvasChatManager>() is { } chat)
@@ -246,7 +241,7 @@ public sealed class EelsAndEscalators : GameRound
     /// <summary>The camera for a player on a pad: it shows the whole board and the dice.</summary>
     private sealed class BoardView(Transform ground) : Component
     {
-        // The camera's distance and height in metres. It stays in front of the posts at the start, and sees the last row.
+        // The camera stays in front of the posts at the start, and sees the last row.
         private const float Far = 4.1f, High = 1.2f;
 
         private (float Distance, float Lift)? _usual;

@@ -10,7 +10,6 @@ namespace Kobura.Game.Minigames;
 /// <summary>A player's figure on the board. It hops from field to field; escalators and eels carry it in one go.</summary>
 public sealed class GameFigure : Component
 {
-    /// <summary>The figure's speed in metres a second.</summary>
     private const float Speed = 5f;
 
     private static readonly Color[] Colors = [Palette.Red, Palette.Sky, Palette.Mustard, Palette.Leaf, Palette.Rose, Palette.Teal, Palette.Coral, Palette.RoofBlue];
@@ -30,17 +29,17 @@ public sealed class GameFigure : Component
 
     public bool IsMoving { get; private set; }
 
-    /// <summary>Called with the field on which the figure has come to rest, once for each move.</summary>
+    /// <summary>Called with the field on which the figure has come to rest.</summary>
     public Action<int>? Arrived { get; set; }
 
-    /// <summary>The player's place in the round. It decides the figure's colour and its corner of each field.</summary>
+    /// <summary>The player's place in the round.</summary>
     public int Number { get; set; }
 
     public Doer Owner { get; set; }
 
     private Vector3 Target => EelBoard.PlaceOf(Field) + new Vector3(((Number % 3) - 1) * 0.4f, 0f, 0.2f + (Number / 3 % 2 * 0.36f));
 
-    /// <summary>Moves the figure on from a field, field by field.</summary>
+    /// <summary>Moves the figure field by field. With 0 eyes it is put on its field at once.</summary>
     public void Go(int from, int eyes)
     {
         (Field, _end, IsMoving) = (from, Math.Min(from + eyes, EelBoard.End), eyes > 0);

@@ -12,28 +12,23 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class GreenLight : GameRound
 {
-    // Seconds that the owl takes to turn round, seconds that it looks besides a pause drawn by lot, and seconds of one verse of its song.
     private const float Turning = 2f;
     private const float Looking = 4f;
     private const float Verse = 2f;
 
-    /// <summary>Metres from the middle of the ground to the finish.</summary>
     private const float GoalLine = GameField.Half + 0.4f;
 
-    // Number of hedges across the way. Their gaps are at alternating ends.
     private const int Hedges = 8;
 
-    // Metres: the place of the first hedge, the distance from one hedge to the next, half the garden's width, and the width of a gap.
     private const float FirstHedge = -12f;
     private const float Lane = 3f;
     private const float Side = 11.4f;
     private const float Gap = 2.2f;
 
-    // Metres: the visible height of a hedge, and the height of its collider, which is too high to jump over.
     private const float High = 0.85f;
+    // Too high to jump over.
     private const float Solid = 1.25f;
 
-    // Seconds after the owl has turned round in which players may still move.
     private const float Mercy = 0.35f;
 
     [Listed(Order = 1)]
@@ -87,10 +82,9 @@ public sealed class GreenLight : GameRound
 
     public override Color? HintColor => Mood switch { OwlMood.Sings => Palette.LeafDeep, OwlMood.Looks => Palette.Red, _ => null };
 
-    /// <summary>The next gap; after the last gap, the owl.</summary>
     public override SceneObject? Goal => Player is null ? null : _passed < Hedges ? _gates[_passed] : _owl.Object;
 
-    /// <summary>The gaps in the hedges in their order, relative to the middle of the ground.</summary>
+    /// <summary>Relative to the middle of the ground.</summary>
     public static IEnumerable<Vector3> Gates => Enumerable.Range(0, Hedges).Select(Gate);
 
     internal OwlMood Mood => _now < 0 ? OwlMood.TurnsBack : _plan[_now].Mood;
@@ -195,6 +189,5 @@ public sealed class GreenLight : GameRound
         }
     }
 
-    /// <summary>Draws the length of a pause in seconds.</summary>
     private float Pause() => !Dice.Next() ? 1f : Dice.Next() ? 3f : 2f;
 }

@@ -14,31 +14,23 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class HideAndSeek : GameRound
 {
-    /// <summary>Seconds that players have to hide.</summary>
     private const float HidingTime = 30f;
 
-    // Metres within which the seeker sees players who keep still, and players who move.
     private const float Sight = 5f, SightOfMoving = 12f;
 
-    // Metres by which other players' real positions may differ from the shown ones.
     private const float Lag = 2f;
 
-    // Metres from the start within which players must hide.
     private const float Range = 60f;
 
-    // Seconds that players have to come back into this range.
     private const float Grace = 10f;
 
-    // Metres to the nearest hidden player at which the seeker reads "warm" and "hot" hints.
     private const float Warm = 25f, Hot = 10f;
 
-    // Cosine of the angle to each side within which the seeker sees players.
     private const float Ahead = 0.35f;
 
-    // Seconds for which the seeker must see a player without a break. A glimpse through a gap doesn't count.
+    // A glimpse through a gap doesn't count.
     private const float Glimpse = 0.4f;
 
-    // Seconds for which the seeker reads the instructions.
     private const float Told = 6f;
 
     [Listed(Order = 20)]
@@ -69,10 +61,8 @@ public sealed class HideAndSeek : GameRound
 
     private bool Seeks => Player?.Get<Avatar>()?.Player == Starter;
 
-    /// <summary>Metres from the seeker to the nearest hidden player.</summary>
     private float Nearest => Player is { } seeker ? _hidden.Select(h => Vector3.Distance(h.Transform.Position, seeker.Transform.Position)).Append(float.MaxValue).Min() : 0f;
 
-    /// <summary>Gives the seeker a message with the found player's name.</summary>
     protected override string WordOfLoss(Avatar? who, string? name) => Seeks && who is not null && Player is { } seeker
         && Vector3.Distance(who.Transform.Position, seeker.Transform.Position) < SightOfMoving + Lag ? $"You have found \"{name}\"" : base.WordOfLoss(who, name);
 
@@ -211,7 +201,7 @@ public sealed class HideAndSeek : GameRound
             && World.IsInSight(eyes, head);
     }
 
-    /// <summary>Makes the seeker stand still, with the hands before the face, until the hiding time is over or the seeker leaves the game.</summary>
+    /// <summary>The seeker stands still, with the hands before the face, until the hiding time is over.</summary>
     private sealed class ClosedEyes : Component
     {
         private const string HidesFace = "ai/Embar2";

@@ -13,10 +13,8 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class Honeycombs : GameRound
 {
-    /// <summary>Metres from the place of a blow within which a cell is hit, unless the pointer aims.</summary>
     private const float Reach = 0.75f;
 
-    // Metres from the avatar within which the pickaxe can hit cells.
     private const float Arm = 2.2f;
 
     [Listed(Order = 2)]
@@ -45,7 +43,6 @@ public sealed class Honeycombs : GameRound
         Lend(_tool = new GameTool("PICK_AXE", "Hold to chip away", _ => Strike()));
     }
 
-    /// <summary>Aims at the cell under the pointer or, with a gamepad, in front of the avatar. The aim stays while a blow is on its way.</summary>
     protected override void Play(SceneObject player, float seconds)
     {
         if (_tool.IsSwung && !World.Input.WasPressed("Strike"))
@@ -85,10 +82,10 @@ public sealed class Honeycombs : GameRound
         plate.Show(chipped);
     }
 
-    /// <summary>The place of a player's plate. The plates lie apart, so that players hit only their own.</summary>
+    /// <summary>The plates lie apart, so that players hit only their own.</summary>
     private Vector3 PlateOf(int place) => Transform.Point(Spread(place) + new Vector3(place / Spots * 2f, 0.02f, 0f));
 
-    /// <summary>The cell under the pointer; below 0 if there is none, null without a pointer.</summary>
+    /// <summary>Below 0 if there is none, null without a pointer.</summary>
     private int? Pointed(SugarPlate plate)
     {
         var (input, size) = (World.Input, World.Interface.Size);
@@ -139,7 +136,6 @@ public sealed class Honeycombs : GameRound
     /// <summary>A steep camera that shows the whole shape, with little of it hidden by the avatar.</summary>
     private sealed class FromAbove : Component
     {
-        // Degrees by which the camera looks down.
         private const float Steep = 46f;
 
         protected override void OnWake() => Look(Steep);

@@ -15,17 +15,15 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class Marbles : GameRound
 {
-    // In metres: the drum's radius and height, the marble's radius, and the reach of the wand.
     private const float Radius = 2.9f;
     private const float High = 0.7f;
     private const float Ball = 0.42f;
     private const float Reach = 2.6f;
 
-    // Impulse of a blow on the marble, and metres a second by which its recoil pushes the player.
     private const float Blast = 24f;
     private const float Kick = 1.1f;
 
-    // Acceleration towards the middle for each metre of distance from it. The marble rolls as if the drum were hollow.
+    // Acceleration for each metre from the middle. The marble rolls as if the drum were hollow.
     private const float Hollow = 3.4f;
 
     // Metres between two layers of drums. In a crowd further drums float above the first ones.
@@ -59,10 +57,8 @@ public sealed class Marbles : GameRound
         },
         "marble");
 
-    // Seconds by which other players' marbles lag, and least seconds between two updates.
     private const float Late = 0.12f, TellEvery = 0.2f;
 
-    // Metres of movement that are worth an update.
     private const float Moved = 0.02f;
 
     private readonly Dictionary<int, (Transform Marble, Vector3 At)> _others = [];
@@ -162,7 +158,6 @@ public sealed class Marbles : GameRound
 
     private Vector3 DrumOf(int place) => Transform.Point(Spread(place) + new Vector3(0f, 0.02f + (place / Spots * Floor), 0f));
 
-    /// <summary>Builds drums until there is one for each player.</summary>
     private void Build(int drums)
     {
         for (; _drums < drums; _drums++)

@@ -1,9 +1,6 @@
 namespace Kobura.Game.Minigames;
 
-/// <summary>
-/// A maze on a square grid, with exactly one way between any two cells. It grows like a tree. Growing from the newest cell gives long,
-/// winding ways. Growing from any cell gives many branches.
-/// </summary>
+/// <summary>A maze on a square grid, with exactly one way between any two cells.</summary>
 internal sealed class Maze
 {
     private static readonly (int X, int Y)[] Ways = [(1, 0), (0, 1), (-1, 0), (0, -1)];
@@ -11,7 +8,7 @@ internal sealed class Maze
     private readonly HashSet<(int X, int Y, int Way)> _open = [];
 
     /// <param name="side">Cells along each side.</param>
-    /// <param name="random">The random numbers. All players of a maze need the same seed.</param>
+    /// <param name="random">All players of a maze need the same seed.</param>
     /// <param name="branches">From 0 to 1: the chance to grow from any cell instead of the newest one.</param>
     public Maze(int side, Random random, float branches)
     {
@@ -40,7 +37,7 @@ internal sealed class Maze
 
     public int Side { get; }
 
-    /// <summary>Cells with only one open side, except the entrance.</summary>
+    /// <summary>Without the entrance.</summary>
     public IEnumerable<(int X, int Y)> DeadEnds =>
         from x in Enumerable.Range(0, Side)
         from y in Enumerable.Range(0, Side)

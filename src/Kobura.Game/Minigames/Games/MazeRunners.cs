@@ -12,7 +12,6 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class MazeRunners(int side, float branches) : GameRound
 {
-    // In metres: the side of the maze, height and thickness of its hedges, and the reach for coins.
     private const float Width = 23f;
     private const float High = 2f;
     private const float Thick = 0.36f;

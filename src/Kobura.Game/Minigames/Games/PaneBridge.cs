@@ -12,17 +12,13 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public abstract class PaneBridge(PanePlan plan) : GameRound
 {
-    // Metres: the height of the bridge, and the thickness of a pane's collider.
     private const float High = 2.3f;
     private const float Thick = 0.12f;
 
-    /// <summary>Seconds from a player's step until the pane falls.</summary>
     private const float Crack = 0.2f;
 
-    /// <summary>Seconds after which a broken pane is removed.</summary>
     private const float Vanishes = 5f;
 
-    // Metres: the place of the first row, the length of the decks at both ends, half the pool's width, and the height of the pool's floor.
     private const float First = -7.6f;
     private const float Deck = 2.6f;
     private const float PoolSide = 4.2f;
@@ -30,13 +26,11 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
 
     private const int Balls = 320;
 
-    // Metres from the glass to the top of a beam, so that feet on the beam's edge don't touch the glass.
+    // Feet on the edge of a beam mustn't touch the glass.
     private const float BeamTop = 0.04f;
 
-    // Metres beyond a beam's edge at which feet still stand on it.
     private const float Foothold = 0.22f;
 
-    // Metres above a pane within which feet touch it.
     private const float Touch = 0.14f;
 
     private static readonly Material Glass = new("pane") { Transparent = true, Tint = Color.FromHex("#BFE9F6B0"), Gloss = 1f };
@@ -61,7 +55,6 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     /// <summary>A place at the edge of the starting deck, below its floor.</summary>
     protected Vector3 BesideStart => new(2.6f, High - 0.5f, First - (plan.Pitch / 2f) - (Deck / 2f) - 0.3f);
 
-    /// <summary>Breaks a pane that a player has stepped on. Panes that hold stay.</summary>
     internal void Break(int number, Doer by)
     {
         if (number < 0 || number >= _panes.Length || !_breaks[number] || _panes[number] is not { } pane || !(by.IsMe || Has(by.Player?.Number ?? 0)))
@@ -88,13 +81,12 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         }
     }
 
-    /// <summary>Chooses which pane of a row holds. Called once for each row, in order.</summary>
+    /// <summary>Called once for each row, in order.</summary>
     protected abstract int Choose(int row);
 
-    /// <summary>The object of a pane, as a parent for signs; null if the pane has broken.</summary>
+    /// <summary>Null if the pane has broken.</summary>
     protected SceneObject? PaneAt(int row, int column) => _panes[(row * plan.Columns) + column];
 
-    /// <summary>The middle of a pane, whether it is broken or not.</summary>
     protected Vector3 MiddleOf(int row, int column) =>
         new((column - ((plan.Columns - 1) / 2f)) * (plan.Side + plan.Aside), High - 0.06f, First + (row * plan.Pitch));
 
@@ -164,14 +156,14 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         return IsNearest(off.X) && MathF.Abs(off.Z) < plan.Side / 2f && off.Y is > 0f and < Touch + 0.06f;
     }
 
-    /// <summary>Whether the player stands on the pane with the whole foot. A toe at its edge doesn't break it.</summary>
+    /// <summary>A toe at the edge of a pane doesn't break it.</summary>
     private bool HasLeftBeam(SceneObject pane, Vector3 at)
     {
         var off = at - pane.Transform.LocalPosition;
         return IsNearest(off.X) && MathF.Abs(off.Z) < (plan.Side / 2f) - Foothold && off.Y is > 0f and < Touch + 0.06f;
     }
 
-    /// <summary>Whether a position belongs to this pane. A position between two panes belongs to only one of them.</summary>
+    /// <summary>A position between two panes belongs to only one of them.</summary>
     private bool IsNearest(float aside) => aside >= -(plan.Side + plan.Aside) / 2f && aside < (plan.Side + plan.Aside) / 2f;
 
     private SceneObject Pane(Vector3 at)

@@ -4,27 +4,23 @@ using Kobura.Engine;
 namespace Kobura.Game.Minigames;
 
 /// <summary>The layout of a <see cref="PaneBridge"/>.</summary>
-/// <param name="Side">Side length of a pane in metres.</param>
-/// <param name="Gap">Metres between two rows.</param>
 public sealed record PanePlan(int Rows, int Columns, float Side, float Gap)
 {
-    /// <summary>Metres between two panes of a row.</summary>
     public float Aside { get; init; } = 0.35f;
 
-    /// <summary>Whether beams lie between the rows, on which players can walk to any pane of the next row.</summary>
+    /// <summary>Players walk on the beams to any pane of the next row.</summary>
     public bool HasBeams { get; init; }
 
     internal float Pitch => Side + Gap;
 
-    /// <summary>Draws the upper side of a pane. The <see cref="Frame"/> is around it, the <see cref="Underside"/> below.</summary>
     internal void Glass(Shapes.Draft draft, Vector3 at) =>
         draft.Sheet(at + new Vector3(-Side / 2f, 0.05f, -Side / 2f), Vector3.UnitZ * Side, Vector3.UnitX * Side);
 
-    /// <summary>Draws the opaque lower side of a pane, so that players in the pool can't look up through it.</summary>
+    /// <summary>The underside is opaque, so that players in the pool can't look up through the pane.</summary>
     internal void Underside(Shapes.Draft draft, Vector3 at) =>
         draft.Sheet(at + new Vector3(-Side / 2f, -0.056f, -Side / 2f), Vector3.UnitX * Side, Vector3.UnitZ * Side);
 
-    /// <summary>Draws a bar with six faces along each side. The bars meet at the corners and need no ends.</summary>
+    /// <summary>The bars meet at the corners and need no ends.</summary>
     internal void Frame(Shapes.Draft draft, Vector3 at)
     {
         // Radius of a bar in metres.

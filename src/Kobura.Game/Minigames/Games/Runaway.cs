@@ -8,26 +8,21 @@ namespace Kobura.Game.Minigames;
 /// <param name="way">Direction in which the animal runs at first.</param>
 internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : Component
 {
-    /// <summary>Greatest distance in metres from the middle of the field.</summary>
     private const float Range = 13f;
 
-    // Metres to the catcher at which the animal runs away, and at which it dodges.
     private const float Sight = 6f;
     private const float CatchMetres = 3.4f;
 
-    // Speeds in metres a second. A running catcher is faster than a fleeing animal, but slower than a darting one.
+    // A running catcher is faster than a fleeing animal, but slower than a darting one.
     private const float Strolling = 1.2f, Fleeing = 4f, Darting = 7f;
 
-    // Seconds after darting in which the animal can't dart again, so that it can be caught.
     private const float Breath = 1.6f;
 
-    // Longest way on foot in metres from the catcher to a place where the animal may run.
     private const float Detour = 30f;
 
-    /// <summary>Most random places that are tried for each new way.</summary>
     private const int Tries = 6;
 
-    // Height of the animal's view: it looks over hedges and flowers, but not over fences.
+    // The animal looks over hedges and flowers, but not over fences.
     private static readonly Vector3 Eyes = new(0f, 1.3f, 0f);
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC);
@@ -89,7 +84,6 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
         _agent.Destination = IsInReach(to) ? to : middle;
     }
 
-    /// <summary>Whether the catcher can reach a place without a long detour, and no fence or wall separates it from the middle.</summary>
     private bool IsInReach(Vector3 place)
     {
         if (!World.Get<PhysicsWorld>().CanSee(middle + Eyes, place + Eyes, Solid))

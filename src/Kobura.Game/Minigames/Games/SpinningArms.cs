@@ -12,34 +12,27 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class SpinningArms : GameRound
 {
-    // Metres: radius and height of the stage, and size of the hub in its middle.
     private const float Radius = 6f;
     private const float High = 1.1f;
     private const float Hub = 0.9f;
 
-    // Metres: the height of an arm's middle above the stage, and the arm's radius.
     private const float ArmHeight = 0.15f;
     private const float ArmRadius = 0.11f;
 
-    // Height in metres above which feet clear an arm.
     private const float ArmTop = 0.22f;
 
-    // Metres to each side of an arm's middle within which it pushes players.
     private const float ArmWidth = 0.22f;
 
-    // Places of the players: radii of the rings in the order of filling, degrees beside each side's middle, and the number of sides.
+    // Players fill the rings in this order.
     private static readonly float[] Rings = [4f, 5.2f, 2.8f];
     private static readonly float[] Beside = [0f, 12f, -12f, 24f];
     private const int Sides = 4;
 
-    // Angle in degrees at which the first arm begins.
     private const float First = 120f;
 
-    // The arms' speed in degrees a second, at the beginning and afterwards.
     private const float Fast = 25f;
     private const float Steady = 20f;
 
-    // Seconds until the speed changes.
     private const float Hurry = 1.5f;
 
     [Listed(Order = 7)]
@@ -81,7 +74,6 @@ public sealed class SpinningArms : GameRound
         m.Paint(Palette.Red).Ball(new Vector3(0f, ArmHeight, 6f), ArmRadius + 0.02f, 2);
     });
 
-    // Seconds after a push in which arms don't touch the player, so that the same arm can pass by.
     private const float Spared = 2f;
 
     private readonly Transform[] _arms = new Transform[4];
@@ -96,7 +88,7 @@ public sealed class SpinningArms : GameRound
     protected internal override Vector3 StartOf(int place) =>
         Transform.Point(Vector3.Transform(new Vector3(0f, High + 0.05f, Rings[place / Sides % Rings.Length]), Angles.ToRotation(0f, YawOf(place), 0f)));
 
-    /// <summary>Players look towards the middle, from where all arms can be seen.</summary>
+    /// <summary>Players look towards the middle, to see all arms.</summary>
     protected override Quaternion TurnOf(int place) => Transform.Rotation * Angles.ToRotation(0f, YawOf(place) + 180f, 0f);
 
     /// <summary>

@@ -8,7 +8,6 @@ namespace Kobura.Game.Minigames;
 /// <param name="shape">Number of the stamped shape.</param>
 internal sealed class SugarPlate(int shape) : Component
 {
-    /// <summary>Size of a cell in metres: from its middle to a corner, and its thickness.</summary>
     public const float Cell = 0.34f, Thick = 0.14f;
 
     private const string Umbrella = """
@@ -78,10 +77,9 @@ internal sealed class SugarPlate(int shape) : Component
     /// <summary>One bit for each cell, set if the cell is gone.</summary>
     public long Chipped { get; private set; }
 
-    /// <summary>Number of cells around the shape that are left.</summary>
     public int Left => _cells.Where((cell, i) => !cell.IsShape && !IsGone(i)).Count();
 
-    /// <summary>The highlighted cell, at which the player aims; below 0 for none.</summary>
+    /// <summary>Below 0 for none.</summary>
     public int Aim
     {
         get => _aimed;
@@ -100,7 +98,7 @@ internal sealed class SugarPlate(int shape) : Component
 
     public static bool IsShape(int number) => number >= 0 && number < Stamps.Length;
 
-    /// <summary>The cell nearest to a place, within a distance in metres; below 0 for none.</summary>
+    /// <summary>Below 0 if no cell is within <paramref name="least"/> metres.</summary>
     public int Nearest(Vector3 at, float least)
     {
         int best = -1;
@@ -117,7 +115,7 @@ internal sealed class SugarPlate(int shape) : Component
 
     public Vector3 PlaceOf(int cell) => Transform.Point(_cells[cell].At);
 
-    /// <summary>Removes a cell. Returns whether the cell belonged to the shape.</summary>
+    /// <summary>Returns whether the cell belonged to the shape.</summary>
     public bool Chip(int cell)
     {
         Aim = -1;
@@ -127,7 +125,6 @@ internal sealed class SugarPlate(int shape) : Component
         return _cells[cell].IsShape;
     }
 
-    /// <summary>Removes the cells that another player has chipped off.</summary>
     public void Show(long chipped)
     {
         for (int i = 0; i < _cells.Count; i++)

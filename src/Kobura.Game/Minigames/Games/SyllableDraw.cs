@@ -5,7 +5,6 @@ public sealed class SyllableDraw
 {
     private const int Columns = 4;
 
-    /// <summary>Number of bits from the dice that choose a syllable.</summary>
     private const int Digits = 8;
 
     public SyllableDraw(SharedDice dice, int seed, int rows)
@@ -42,6 +41,5 @@ public sealed class SyllableDraw
     /// <summary>Number of the syllable on each pane, row by row.</summary>
     public int[] Syllables { get; }
 
-    /// <summary>Index of the pane that holds, for each row.</summary>
     public int[] Holding { get; }
 }

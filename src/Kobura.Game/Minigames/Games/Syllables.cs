@@ -5,7 +5,6 @@ internal static class Syllables
 {
     private const string Hiragana = "あえいおうかけきこくがげぎごぐさせしそすざぜじぞずたてちとつだでぢどづなねにのぬはへひほふばべびぼぶぱぺぴぽぷまめみもむやよゆられりろるわゑゐん";
 
-    // Distance in Unicode from a hiragana to its katakana.
     private const int ToKatakana = 0x60;
 
     public static readonly string[] Readings =

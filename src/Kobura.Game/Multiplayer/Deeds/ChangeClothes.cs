@@ -3,7 +3,7 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Changes an avatar's clothes for all other players. The avatar's own player already sees them.</summary>
+/// <summary>Changes an avatar's clothes for all other players.</summary>
 /// <param name="Look">The record of all worn clothes, as text.</param>
 [Deed(LookRecord.Change, Every = 1f, Stays = true)]
 public sealed record ChangeClothes(string Look) : RoomDeed

@@ -6,16 +6,16 @@ public sealed class DeedAttribute(string name) : Attribute
 {
     public string Name { get; } = name;
 
-    /// <summary>Least seconds between two such deeds of one player.</summary>
+    /// <summary>Least pause between two such deeds of one player.</summary>
     public float Every { get; init; }
 
-    /// <summary>Size of a burst: how many may follow each other without a pause.</summary>
+    /// <summary>How many deeds may follow each other without a pause.</summary>
     public int AtOnce { get; init; } = 1;
 
-    /// <summary>Whether the server enforces the rate limit. Then this game also accepts deeds that arrive together after a network delay.</summary>
+    /// <summary>Such deeds are also accepted if they arrive together after a network delay.</summary>
     public bool IsCounted { get; init; }
 
-    /// <summary>Largest distance in metres from the sender's avatar to <see cref="RoomDeed.Where"/>; 0 for any.</summary>
+    /// <summary>From the sender's avatar to <see cref="RoomDeed.Where"/>; 0 for any distance.</summary>
     public float Reach { get; init; }
 
     /// <summary>Whether only the room's master may do it. A player without a room may, too.</summary>
@@ -33,7 +33,7 @@ public sealed class DeedAttribute(string name) : Attribute
     /// <summary>Whether the sender also waits for the server's order. This is needed where only the first player succeeds.</summary>
     public bool InTurn { get; init; }
 
-    /// <summary>Limit of the entries in each list argument, except bytes.</summary>
+    /// <summary>For each argument that is a list, except bytes.</summary>
     public int Most { get; init; } = 400;
 
     /// <summary>Whether the web server has to sign the deed with its first argument. Each signature is valid once.</summary>

@@ -15,7 +15,6 @@ internal sealed class DeedKind
         .Select(static t => new DeedKind((Type)t))
         .ToDictionary(static d => d.Rule.Name));
 
-    /// <summary>Most characters of a single text, and of each entry in a list of texts.</summary>
     private const int LongestText = LookRecord.Longest, LongestEntry = 200;
 
     private readonly ConstructorInfo _make;
@@ -35,13 +34,13 @@ internal sealed class DeedKind
     public static DeedKind Of(RoomDeed deed) => ByName.Value[
         deed.GetType().GetCustomAttribute<DeedAttribute>()?.Name ?? throw new InvalidOperationException($"{deed.GetType().Name} needs a [Deed]")];
 
-    /// <summary>Name and arguments of each deed of the game. Two games are compatible only if these are equal.</summary>
+    /// <summary>Two games are compatible only if these are equal.</summary>
     public static IEnumerable<string> Meaning => ByName.Value.Values.Where(static k => k._make.DeclaringType!.Assembly == typeof(RoomDeed).Assembly)
         .Select(static k => $"{k.Rule.Name} {string.Join(' ', k._parts.Select(static p => p.ParameterType.Name))}").Order(StringComparer.Ordinal);
 
     public static DeedKind? Named(string name) => ByName.Value.GetValueOrDefault(name);
 
-    /// <summary>The text of a deed's first argument, for which a signature is valid.</summary>
+    /// <summary>The first argument as text. A deed's signature covers it.</summary>
     public static string Target(IReadOnlyList<object?> arguments) =>
         arguments.Count == 0 ? "" : Convert.ToString(arguments[0], CultureInfo.InvariantCulture) ?? "";
 

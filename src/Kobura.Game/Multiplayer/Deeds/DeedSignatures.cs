@@ -11,7 +11,6 @@ namespace Kobura.Game.Multiplayer;
 /// </summary>
 public sealed class DeedSignatures
 {
-    /// <summary>Seconds by which the clocks of the web server and the room server may differ.</summary>
     private const double Leeway = 5;
 
     private readonly Dictionary<string, DateTime> _used = [];
@@ -20,7 +19,7 @@ public sealed class DeedSignatures
     /// <summary>Gets a signed token for a deed and its first argument; null if the server gives none.</summary>
     public Func<string, string, Task<string?>> Ask { get; init; } = AskServer;
 
-    /// <summary>Gets the public key (Base64 of its SubjectPublicKeyInfo); null if the server can't be reached.</summary>
+    /// <summary>Gets the Base64 of the key's SubjectPublicKeyInfo; null if the server gives none.</summary>
     public Func<Task<string?>> Key { get; init; } = static async () => await WebApi.Ask("getSigningKey").ConfigureAwait(false) is { IsOk: true } reply ? reply[1] : null;
 
     /// <summary>Requests the public key early, so that it is known before the first deed.</summary>

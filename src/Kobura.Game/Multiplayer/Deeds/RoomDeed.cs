@@ -12,7 +12,7 @@ public abstract record RoomDeed
 {
     public abstract void Happen(Doer by);
 
-    /// <summary>Called if the server has rejected the deed. Tells the player the reason, if it matters.</summary>
+    /// <summary>Called if the server has rejected the deed.</summary>
     public virtual void Refused(World world, RoomRefusal why)
     {
     }

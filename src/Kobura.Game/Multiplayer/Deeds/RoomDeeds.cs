@@ -10,16 +10,14 @@ namespace Kobura.Game.Multiplayer;
 /// <summary>Runs deeds here and in the other games, and drops deeds that their <see cref="DeedAttribute"/> forbids.</summary>
 public sealed class RoomDeeds : WorldSystem
 {
-    /// <summary>Tolerance of the rate limit in seconds: the network can deliver two deeds closer together than they were sent.</summary>
+    /// <summary>The network can deliver two deeds closer together than they were sent.</summary>
     private const double Hurry = 2;
 
-    /// <summary>Default rate limits, as seconds between two deeds: for usual deeds, and for deeds that stay.</summary>
     private const double Flood = 0.2, FloodOfWhatStays = 0.5;
 
-    /// <summary>Metres that an avatar may have moved since its player sent a deed.</summary>
     private const float Ahead = 3f;
 
-    // Earliest time of the next deed. The key is the account, since a returning player gets another number.
+    // The key is the account, since a returning player gets another number.
     private readonly Dictionary<(long Account, string Deed), double> _next = [];
 
     // Deeds that stay and exceeded the rate limit: the last of each, by player, deed and object.
@@ -31,7 +29,7 @@ public sealed class RoomDeeds : WorldSystem
     // Deeds that wait for a signature. They are sent in the order in which they were done.
     private readonly Queue<(Task<string?> Signature, RoomDeed Deed)> _unsigned = [];
 
-    /// <summary>The connection to the room; null without a room.</summary>
+    /// <summary>Null without a room.</summary>
     public RoomsClient? Client { get; private set; }
 
     /// <summary>The room that the player is joining. Its players receive deeds as soon as its map is ready.</summary>
@@ -42,7 +40,7 @@ public sealed class RoomDeeds : WorldSystem
 
     public DeedSignatures Signatures { get; set; } = new();
 
-    /// <summary>Connects the deeds with a room, so that all players see them. Null: only this game runs them.</summary>
+    /// <summary>If null, only this game runs the deeds.</summary>
     public void Share(RoomsClient? client)
     {
         Client?.Called -= Hear;
@@ -63,7 +61,7 @@ public sealed class RoomDeeds : WorldSystem
         _unsigned.Clear();
     }
 
-    /// <summary>Runs a deed for the players whom it concerns. Returns false if it isn't allowed now.</summary>
+    /// <summary>Returns false if the deed isn't allowed now.</summary>
     public bool Do(RoomDeed deed)
     {
         var kind = DeedKind.Of(deed);
@@ -297,7 +295,7 @@ public sealed class RoomDeeds : WorldSystem
             || (by.Avatar is { } avatar && deed.Where(World) is { } place && Vector3.Distance(avatar.Transform.Position, place) < rule.Reach + 1f + ahead);
     }
 
-    /// <summary>Whether a player may do the next deed already. If so, starts the pause until the one after it.</summary>
+    /// <summary>If the player may do the next deed already, the pause until the one after it begins.</summary>
     private bool IsTime(DeedAttribute rule, RoomPlayer? player, double hurry)
     {
         double every = rule.Every > 0f || hurry == 0 ? rule.Every : rule.Stays ? FloodOfWhatStays : Flood;

@@ -8,7 +8,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
-/// <summary>The players in the room. Each player can hide others. The host and administrators open and close the room and remove players.</summary>
+/// <summary>The players in the room.</summary>
 [Screen("players")]
 public sealed partial class PlayersMenu : SideMenu
 {
@@ -21,7 +21,6 @@ public sealed partial class PlayersMenu : SideMenu
         Visible = GameState.World.Room is not null,
     });
 
-    /// <summary>Least seconds between two updates after news from the room.</summary>
     private const float RenewEvery = 1f;
 
     private RoomsClient? _client;
@@ -156,7 +155,7 @@ public sealed partial class PlayersMenu : SideMenu
         List();
     }
 
-    /// <summary>Short name of the player's clan; empty for none.</summary>
+    /// <summary>Empty for none.</summary>
     private string ClanOf(RoomPlayer player) => Avatar.Of(World, player.Number)?.Object.Get<Presence>()?.Tag?.Clan ?? "";
 
     private void PutOut(RoomPlayer player) =>

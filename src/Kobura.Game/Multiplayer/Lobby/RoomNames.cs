@@ -8,24 +8,21 @@ namespace Kobura.Game.Multiplayer.Lobby;
 /// <summary>Names of rooms in the list. A generated name is a word for the room's purpose and a number, translated for each player.</summary>
 internal static partial class RoomNames
 {
-    /// <summary>Number of runes from which on a player may name rooms freely.</summary>
     private const int Known = 6;
 
     public static IReadOnlyList<string> Words { get; } = [.. TextTable.Read("room-names").Rows.Select(static r => r.Text)];
 
     public static string Make(string word, Random random) => $"{word} #{random.Next(10_000, 99_999)}";
 
-    /// <summary>The name that a player typed. Names by players with few runes are made harmless.</summary>
+    /// <summary>Names by players with few runes are made harmless.</summary>
     public static string Typed(string name)
     {
         string typed = WithoutBlanks(name);
         return Runes.Total >= Known ? typed : HarmlessTitle.OfNewcomer(typed);
     }
 
-    /// <summary>Removes spaces at both ends, and repeated spaces between words.</summary>
     public static string WithoutBlanks(string name) => string.Join(' ', name.Split(' ', StringSplitOptions.RemoveEmptyEntries));
 
-    /// <summary>Whether a name was generated from one of the words, so that it can be translated.</summary>
     public static bool IsMade(string name) => Form().Match(name) is { Success: true } it && Words.Contains(it.Groups[1].Value);
 
     [GeneratedRegex(@"^(.+) #\d{1,6}$")]

@@ -13,33 +13,32 @@ internal sealed record RoomPlan
 
     public static IReadOnlyList<Journey> Maps => [.. Journey.Here.Where(static j => j.Number > 0)];
 
-    // Maps by their number in the room's properties. Two maps with the same number are an error.
+    // Two maps with the same number are an error.
     private static readonly Dictionary<int, Journey> ByNumber = Journey.All.Where(static j => j.Number > 0).ToDictionary(static m => m.Number);
 
     public Journey Map { get; init; } = Journey.Usual;
 
-    /// <summary>Whether it is night in the room. A new room begins with this hour.</summary>
     public bool IsNight { get; init; }
 
     public int Limit { get; init; } = 12;
 
-    /// <summary>The room's password; empty for none.</summary>
+    /// <summary>Empty for none.</summary>
     public string Password { get; init; } = "";
 
     /// <summary>Whether the lobby lists the room. Otherwise players need to know its name.</summary>
     public bool IsListed { get; init; } = true;
 
-    /// <summary>Activities that the host forbids. Flying and blasts are forbidden together.</summary>
+    /// <summary>Flying and blasts are forbidden together.</summary>
     public Customs Forbids { get; init; }
 
     public bool ShowsNames { get; init; } = true;
 
     public bool IsForVerified { get; init; }
 
-    /// <summary>The game or activity of the room; null for none.</summary>
+    /// <summary>Null for none.</summary>
     public RoomPlay? Play { get; init; }
 
-    /// <summary>Number of the player-made world that the room uses; 0 for the host's own buildings.</summary>
+    /// <summary>Number of a player-made world; 0 for the host's own buildings.</summary>
     public long World { get; init; }
 
     /// <summary>The look of placed things: an index in <see cref="Builder.ThingLook.All"/>.</summary>
@@ -48,7 +47,7 @@ internal sealed record RoomPlan
     /// <summary>Whether energy balls and blasts knock placed things loose for a while.</summary>
     public bool KnocksLoose { get; init; }
 
-    /// <summary>Reads a room's properties. Invalid values are replaced.</summary>
+    /// <summary>Invalid values are replaced.</summary>
     public static RoomPlan Of(IReadOnlyDictionary<string, object?> properties) => new()
     {
         Map = properties.GetValueOrDefault(RoomKeys.Map) is int map && ByNumber.TryGetValue(map, out var known) ? known : Journey.School,

@@ -18,13 +18,12 @@ public sealed partial class RoomsMenu : SideMenu
 {
     private const int PageSize = 50;
 
-    /// <summary>Least seconds between two updates after news from the lobby.</summary>
     private const float RenewEvery = 1f;
 
-    /// <summary>Reported rooms, which stay hidden. The host is stored, too, since room names can be used again.</summary>
+    /// <summary>The host is stored, too, since room names can be used again.</summary>
     private static readonly HashSet<(string Name, string Host)> Reported = [];
 
-    /// <summary>Names of the listed rooms. Each room keeps its place in the list.</summary>
+    /// <summary>Each room keeps its place in the list.</summary>
     private readonly List<string> _rows = [];
 
     private RoomsClient? _client;
@@ -38,10 +37,9 @@ public sealed partial class RoomsMenu : SideMenu
 
     protected override string Icon => "door";
 
-    /// <summary>The input fields for a new room, except its world and its activity.</summary>
     private Widget[] Entries => [_word, _ownName, _map, _hour, _limit, _together, _flying, _building, _names, _look, _loose, _verified, _password];
 
-    /// <summary>Continues opening a room with the chosen player-made world; null for none.</summary>
+    /// <summary>Opens the form for a new room. Null for no player-made world.</summary>
     internal void Host(ListedCreation? world)
     {
         _world = world;
@@ -51,7 +49,7 @@ public sealed partial class RoomsMenu : SideMenu
         ShowTab(1);
     }
 
-    /// <summary>Opens the list of worlds. Afterwards this menu returns with all its entries, whether the player has chosen a world or not.</summary>
+    /// <summary>This menu returns with all its entries, whether the player has chosen a world or not.</summary>
     private void ChooseWorld()
     {
         Again = () => Resume(_world);
@@ -154,7 +152,7 @@ public sealed partial class RoomsMenu : SideMenu
         }
     }
 
-    /// <summary>One page of the list. New rooms are added at the end, and full rooms only when a place is free.</summary>
+    /// <summary>New rooms are added at the end.</summary>
     private Page<ListedRoom> PageOf(RoomsClient lobby, int page)
     {
         var open = lobby.RoomList.Values.Where(static r => r.Open || IsOwn(r)).ToArray();
@@ -168,18 +166,17 @@ public sealed partial class RoomsMenu : SideMenu
         return new Page<ListedRoom>([.. _rows.Skip(page * PageSize).Take(PageSize).Select(name => listed[name])], _rows.Count);
     }
 
-    /// <summary>Whether the player is the room's host. The host can enter even if the room is closed or full.</summary>
+    /// <summary>The host can enter even if the room is closed or full.</summary>
     private static bool IsOwn(ListedRoom room) => room.Host.Length > 0 && room.Host == AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
 
     private static bool IsFull(ListedRoom room) => room.IsFull && !IsOwn(room);
 
-    /// <summary>Joins a room. The server checks whether this player needs a password or a torch.</summary>
+    /// <summary>The server checks whether this player needs a password or a torch.</summary>
     private void Join(ListedRoom room) => Ask(lobby => lobby.Join(room.Name, done: answer => Hear(room.Name, answer)));
 
     private void AskPassword(string room) =>
         Interface.Open<PasswordDialog>(d => d.Try = (password, hear) => RoomVisit.Instance.Client?.Join(room, password, hear));
 
-    /// <summary>Reports a room. A moderator's report blocks its host, any other report informs the moderators.</summary>
     private void Report(ListedRoom room, Widget pressed)
     {
         bool blocks = AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.IS_MOD;
@@ -195,7 +192,7 @@ public sealed partial class RoomsMenu : SideMenu
             }, [new("room_name", room.Name)]), destroys: true);
     }
 
-    /// <summary>The activity of the new room: the chosen one, or the one that its kind names; null for none.</summary>
+    /// <summary>The chosen activity, or the one that the kind of room names; null for none.</summary>
     private RoomPlay? Chosen => HasPlays && _play != RoomPlay.All[0] ? _play
         : RoomPlay.All.Find(p => p.Title == RoomNames.Words[_word.Index]) ?? (HasPlays ? _play : null);
 
@@ -318,7 +315,7 @@ public sealed partial class RoomsMenu : SideMenu
         }
     }
 
-    /// <summary>Handles the answer to a request to join. After success the map loads by itself.</summary>
+    /// <summary>After success the map loads by itself.</summary>
     private void Hear(RoomRefusal answer)
     {
         if (answer != RoomRefusal.None)

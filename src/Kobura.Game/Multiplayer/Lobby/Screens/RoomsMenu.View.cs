@@ -14,13 +14,11 @@ public sealed partial class RoomsMenu
 {
     private const float ControlWidth = 210f;
 
-    /// <summary>Limit of players in editions with only one room size.</summary>
     private const int MostPlayers = 48;
 
-    /// <summary>Most characters of a room's name, a password or a private word.</summary>
     private const int LongestName = 40;
 
-    /// <summary>Room sizes with their names in the save game.</summary>
+    /// <summary>The names are those in the save game.</summary>
     private static readonly (string Name, int Players)[] Limits = [("Default", 12), ("Plus", 24), ("Plus Plus", 36)];
 
     private readonly Tabs _tabs = new(["Join", "Open a room", "Friends only"]) { Name = "rooms-tabs" };
@@ -57,12 +55,10 @@ public sealed partial class RoomsMenu
 
     private static bool HasPlays => EditionHas.RoomPlays;
 
-    /// <summary>The hint for players who meet nobody, because the game uses its own server.</summary>
     internal const string AloneHere = "You play on the server inside your game. To meet here, friends need to play on the same server as you.";
 
     private static bool HasOneSize => EditionHas.OneRoomSize;
 
-    /// <summary>Whether the player may type a name. Where rooms are for activities, only administrators may.</summary>
     private static bool MayName => !EditionHas.RoomPlays || AllStaticMemberVariable.IS_ADMIN;
 
     protected override Widget Content()
@@ -87,7 +83,6 @@ public sealed partial class RoomsMenu
         return new Column { Gap = 14f, Children = { _tabs, all } };
     }
 
-    /// <summary>Disables the choice of the hour for maps where the hour is fixed, and for worlds by players.</summary>
     private void ShowHour() => _hour.Enabled = _world is null && RoomPlan.Maps[_map.Index].Map is not GameMap { Hour: not null };
 
     private void ShowTab(int tab)
