@@ -42,10 +42,8 @@ internal static class StandsBeside
     private const float Around = 2f;
 
     /// <summary>Must be called after everything else has moved the body.</summary>
-    /// <param name="kept">
-    /// </param>
-    /// push each other onto a third.
-    /// The bodies already placed in this frame. A student moved by another game makes room for no other such students than these, since two could
+    /// <param name="kept">The bodies already placed in this frame. Of the students that other games move, only these make a student give way.
+    /// Otherwise two could push each other onto a third.</param>
     public static void Keep(Skeleton body, HashSet<SceneObject> kept)
     {
         if (Moved(body.Object) is not { } it)

@@ -59,9 +59,9 @@ public sealed partial class RoomsClient
     }
 
     /// <summary>
+    /// The host and administrators may change all but the title, the master all properties except the title and <see cref="RoomKeys.OfHost"/>. A
+    /// property with the value null is removed.
     /// </summary>
-    /// A property with the value null is removed.
-    /// The host and administrators may change all but the title, the master all properties except the title and <see cref="RoomKeys.OfHost"/>.
     public void ChangeRoom(
         IReadOnlyDictionary<string, object?>? properties = null, bool? open = null, bool? visible = null, Action<RoomRefusal>? done = null) =>
         Ask(done, nameof(IRoomsHub.ChangeRoom), new RoomChange(properties is null ? null : Values.PackTable(properties), open, visible));

@@ -4,9 +4,9 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Game.Multiplayer.Rooms;
 
 /// <summary>
+/// One player's connection to the rooms service, for the game's main thread only. Messages are handled and events raised in <see cref="Poll"/>. A
+/// refusal goes to the request's callback or, if it has none, to <see cref="Refused"/>.
 /// </summary>
-/// A refusal goes to the request's callback or, if it has none, to <see cref="Refused"/>.
-/// One player's connection to the rooms service, for the game's main thread only. Messages are handled and events raised in <see cref="Poll"/>.
 public sealed partial class RoomsClient : IAsyncDisposable
 {
     // Handled before the server's messages.
