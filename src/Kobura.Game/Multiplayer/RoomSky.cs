@@ -11,38 +11,32 @@ namespace Kobura.Game.Multiplayer;
 [PartOf(Home.Room)]
 public sealed class RoomSky : Component
 {
-    /// <summary>Property with the value that <see cref="Hours"/> had at the room's midnight.</summary>
+    /// <summary>The value is <see cref="Hours"/> at the room's midnight.</summary>
     private const string HourKey = "midnight";
 
-    /// <summary>Property with the room's speed of time, as a factor of the usual speed.</summary>
     private const string PaceKey = "pace";
 
     private const string WeatherKey = "weather";
 
-    // Seconds between two updates. They also limit how fast day and night can change for guests, which prevents flashing.
+    // Long enough that day and night can't flash for guests.
     private const float LookEvery = 1f;
 
-    /// <summary>Game hours by which two games' clocks may differ.</summary>
     private const double Leeway = 0.05;
 
-    // Seconds after a change until the room's properties surely contain it.
     private const double Echo = 2d;
 
     private float _since = LookEvery;
     private double _told = double.NegativeInfinity;
     private bool _wasGuest;
 
-    // Whether this game sets the room's hour and weather, and whether it has already taken over the room's values. A player who joins does that
-    // first, even as the master.
+    // A master who has just joined takes over the room's hour and weather before setting them.
     private bool _leads, _hasCome;
 
-    // Whether time passed before the player entered the room. Leaving the room restores this.
     private bool _passes;
 
     private RoomsClient Client { get; set; } = null!;
 
-    /// <summary>Sets the room's speed of time, if the room allows it. Only for the master.</summary>
-    /// <param name="pace">Factor of the usual speed.</param>
+    /// <summary>Only for the master.</summary>
     internal void Run(float pace)
     {
         if (pace <= FastTime.Usual || FastTime.WhyNot(World) is null)
@@ -53,7 +47,6 @@ public sealed class RoomSky : Component
 
     protected override void OnWake() => (Client, _passes) = (World.Room!, SchoolClock.Instance.Passes);
 
-    /// <summary>Restores the usual speed of time when the player leaves the room.</summary>
     protected override void OnDestroy()
     {
         AllStaticMemberVariable.normalizeTime();
@@ -98,7 +91,6 @@ public sealed class RoomSky : Component
         }
     }
 
-    /// <summary>The server's clock in game hours, at this speed of time; 0 while time stands still in the room.</summary>
     private double Hours(bool stands, float pace) => stands ? 0d : Client.ServerTime * pace / SchoolClock.SecondsPerHour;
 
     private void Tell(bool stands, float pace)
@@ -134,7 +126,6 @@ public sealed class RoomSky : Component
 
         if (_leads)
         {
-            // The room's properties still contain the old values for a moment after a change.
             if (World.Time.RealNow > _told + Echo)
             {
                 Tell(stands, PaceOf(room));
@@ -146,7 +137,6 @@ public sealed class RoomSky : Component
         }
     }
 
-    /// <summary>Tells the lobby's list whether it is night in the room.</summary>
     private void ListHour(JoinedRoom room)
     {
         string now = RoomPlan.WordFor(SchoolClock.Instance.IsNight);

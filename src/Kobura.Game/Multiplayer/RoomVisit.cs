@@ -16,32 +16,26 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>The player's stay in a room, from joining until the room's map ends.</summary>
+/// <summary>Connects the player with the lobby and with rooms, and loads a room's map.</summary>
 public sealed class RoomVisit : Manager<RoomVisit>
 {
-    /// <summary>Most seconds to wait until the game's own server has started and the connection is made.</summary>
     private const float SecondsForServer = 30f;
 
-    /// <summary>Seconds between two attempts to join a room that isn't open yet.</summary>
     private const float Knocking = 2f;
 
     private Task _leaving = Task.CompletedTask;
 
-    // The private word of the player's present lobby; empty for the public lobby.
     private string _word = "";
 
-    // Name of the room that the player opens for friends, who join by typing it.
     private string _agreedName = "";
 
-    /// <summary>The connection to the lobby or a room; null for none.</summary>
     public RoomsClient? Client { get; private set; }
 
-    /// <summary>Whether other players were still there when the player last left a room.</summary>
     public bool HasLeftOthers { get; private set; }
 
     internal RoomPlan Plan { get; private set; } = new();
 
-    /// <summary>A word that friends agree on. It leads to a lobby whose rooms only they see. Empty for the public lobby.</summary>
+    /// <summary>A word that friends agree on. Only they see the rooms of its lobby. Empty for the public lobby.</summary>
     public string PrivateLobby
     {
         get;
@@ -57,20 +51,17 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
     public static bool HasMap(string scene) => RoomPlan.Maps.Any(m => m.Scene == scene);
 
-    /// <summary>Connects to the lobby, where rooms are listed, opened and joined. Afterwards the client's state tells whether it succeeded.</summary>
+    /// <summary>Afterwards the client's state tells whether it succeeded.</summary>
     public Routine EnterLobby() => StartRoutine(Connect());
 
-    /// <summary>Joins a room by its name, or opens an unlisted one, and loads its map.</summary>
+    /// <summary>Joins a room, or opens an unlisted one if there is none with this name.</summary>
     /// <param name="map">Scene for a new room's map. An existing room keeps its own map.</param>
-    /// <param name="refused">Called with the reason if the room refuses the player.</param>
     public void Enter(string room, string? map, Action<RoomRefusal> refused) =>
         StartRoutine(GoIn(room, new RoomPlan { Map = RoomPlan.Maps.FirstOrDefault(m => m.Scene == map) ?? Journey.Usual, IsListed = false }, refused));
 
-    /// <summary>Joins an open room from any place in the game. A refused player stays in the present map.</summary>
-    /// <remarks>Looks only in the public lobby.</remarks>
+    /// <summary>A refused player stays in the present map.</summary>
     public void Follow(string room, string password, Action<RoomRefusal> refused) => StartRoutine(GoAfter(room, password, word: "", refused));
 
-    /// <summary>Joins a room named on the command line, as soon as the start menu shows.</summary>
     public void EnterFromStart(string room, string? map)
     {
         StartRoutine(Wish());
@@ -82,7 +73,6 @@ public sealed class RoomVisit : Manager<RoomVisit>
         }
     }
 
-    /// <summary>Connects a new map with the room that the player is joining; null without a room.</summary>
     internal RoomWorld? Open()
     {
         if (Client?.Room is null)
@@ -94,7 +84,6 @@ public sealed class RoomVisit : Manager<RoomVisit>
         return World.Create("Room").Add<RoomWorld>(r => r.Client = Client);
     }
 
-    /// <summary>Called when the map is ready. Shows everything that has happened in the room since the player joined.</summary>
     internal void Begin()
     {
         if (Client is { Room: not null } client)
@@ -119,7 +108,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         }
     }
 
-    /// <summary>Tells the player the room's name for friends. Waits first, since the first frames of a map can outlast a message.</summary>
+    /// <summary>Waits first, since the first frames of a map can outlast a message.</summary>
     private IEnumerable<Wait> TellName(RoomsClient client, string name)
     {
         yield return Wait.RealSeconds(3f);
@@ -129,7 +118,6 @@ public sealed class RoomVisit : Manager<RoomVisit>
         }
     }
 
-    /// <summary>Leaves the lobby, unless the player is joining a room.</summary>
     internal void LeaveLobby()
     {
         if (Client is { Room: null } client)
@@ -138,7 +126,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         }
     }
 
-    /// <summary>Leaves the room, unless the player is already joining another one.</summary>
+    /// <summary>Does nothing if the player has already changed to another client.</summary>
     internal void End(RoomsClient? client)
     {
         if (client is not null && client == Client)
@@ -158,7 +146,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
     protected override void OnDestroy()
     {
-        // Disconnects at once, so that the player's avatar doesn't stay in the room after the window is closed.
+        // The wait gives the server time to hear it. Otherwise the avatar would stay in the room until the server's timeout.
         End(Client);
         _leaving.Wait(TimeSpan.FromSeconds(1));
     }
@@ -179,7 +167,6 @@ public sealed class RoomVisit : Manager<RoomVisit>
             Listen(client);
         }
 
-        // An interrupted connection may return in a moment.
         if (client.State == ConnectionState.Reconnecting)
         {
             World.Interface.Notice("Connecting . . . ");
@@ -202,7 +189,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         {
             if (answer is not null)
             {
-                // After a restart of the server the name is reserved for the room's former host.
+                // Another player may have just opened the room, or a restarted server reserves the name for the former host.
                 yield return Wait.RealSeconds(Knocking);
             }
 
@@ -211,9 +198,8 @@ public sealed class RoomVisit : Manager<RoomVisit>
             yield return Wait.Until(() => answer is not null);
             if (answer == RoomRefusal.NoSuchRoom)
             {
-                // Another player may open the room in the same moment.
                 answer = null;
-                // The name must be set before the answer, which arrives only when the map is ready.
+                // Set beforehand, since the answer arrives only when the map is ready.
                 _agreedName = room;
                 client.Create(plan.Named(room), r => answer = r);
                 yield return Wait.Until(() => answer is not null);
@@ -227,8 +213,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         }
     }
 
-    /// <summary>Joins another room. The present room is left only after the other one has accepted the player.</summary>
-    /// <param name="lost">Data of the room, if the player has lost the connection to it before.</param>
+    /// <summary>The present room is left only after the other one has accepted the player.</summary>
     private IEnumerable<Wait> GoAfter(string room, string password, string word, Action<RoomRefusal> refused, LeftRoom? lost = null)
     {
         bool isSame = false;
@@ -269,7 +254,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
             if (answer == RoomRefusal.NoSuchRoom && lost is not null)
             {
-                // The host opens the room with the buildings from the save game. Friends of a host who has quit continue on their own land.
+                // A host's buildings come from the save game. Other players continue on their own land.
                 (answer, isSame) = (null, false);
                 client.Create(lost.Settings, r => answer = r);
                 yield return Wait.Until(() => Polled() == Client || answer is not null);
@@ -290,7 +275,6 @@ public sealed class RoomVisit : Manager<RoomVisit>
         }
     }
 
-    /// <summary>Connects to the lobby of this edition and version.</summary>
     private RoomsClient Start(RoomsClient client, string word)
     {
         string lobby = word.Length > 0 ? $"{RoomKeys.PrivateLobby} {word.ToUpperInvariant()} " : "";
@@ -369,7 +353,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
                 World.First<Splashes>()?.Clear(p.Account);
             }
 
-            // After a restart of the server all players return one by one, so their messages are left out.
+            // After a restart of the server, players who haven't returned yet count as having left.
             if (client.State == ConnectionState.Connected)
             {
                 Tell(p, why == RoomExit.PutOut ? $"\"{p.Name}\" was put out of the room" : $"\"{p.Name}\" has left", AudioManagerArchive.Instance.playPlayerHasLeft);
@@ -377,7 +361,6 @@ public sealed class RoomVisit : Manager<RoomVisit>
         };
     }
 
-    /// <summary>Tells in the start menu why the room was lost. Unlike a short notice, this message stays until it is read.</summary>
     private IEnumerable<Wait> TellInMenu(RoomExit why, LeftRoom? lost, string word)
     {
         yield return Wait.Until(() => World.Interface.Screen<StartMenu>() is not null);
@@ -393,7 +376,6 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
     private void Return(LeftRoom lost, string word)
     {
-        // A server that doesn't answer causes a long wait.
         World.Interface.Notice("Connecting . . . ");
         StartRoutine(GoAfter(lost.Settings.Name, lost.Settings.Password, word, why =>
         {

@@ -13,47 +13,37 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Keeps bodies that another game moves at a distance from other bodies, also from lying and crawling ones, and keeps faces away from hips.</summary>
+/// <summary>Keeps bodies that another game moves at a distance from other bodies.</summary>
 internal static class StandsBeside
 {
-    /// <summary>Metres between the hips of two people who stand arm in arm.</summary>
     internal const float ArmInArm = 0.32f;
 
-    // Metres from a face to another person's hips, and metres in height above which two bodies don't affect each other; for bodies of the usual size.
+    // For bodies of the usual size.
     private const float Face = 0.46f, Over = 0.6f;
 
-    // Metres by which a head must be above a part of another body to need no distance from it. An upright walker's head is that high, also on stairs.
+    // An upright walker's head is higher above a lying body, also on stairs.
     private const float Chin = 0.3f;
 
-    // Least share of the usual height at which a person counts as upright.
     private const float Upright = 0.8f;
 
-    // Least metres along the ground from the hips to the head of somebody who lies or crawls.
     private const float Leaning = 0.25f;
 
-    // Bones that are kept apart. Legs count only if the person doesn't stand on them.
     private static readonly string[] Middle = ["Head", "Hips"], All = [.. Middle, "LeftLeg", "RightLeg", "LeftFoot", "RightFoot"];
 
-    // Ratio of heights from which on two people differ in size.
     private const float OtherSize = 1.5f;
 
-    // Metres in height within which two people stand on the same ground.
     private const float StepMetres = 0.25f;
 
-    /// <summary>Greatest distance in metres between the carrier's arms and the shown position of the carried person.</summary>
     private const float ArmsReachMetres = 0.15f;
 
-    /// <summary>Greatest distance in metres between a seat and its sitter's feet.</summary>
     private const float SeatMetres = 1f;
 
-    /// <summary>Metres within which other people are checked, for bodies of the usual size.</summary>
+    // For bodies of the usual size.
     private const float Around = 2f;
 
-    /// <summary>Keeps a body at a distance from all others. Must be called after everything else has moved the body.</summary>
-    /// <param name="kept">
-    /// The bodies already placed in this frame. A student moved by another game makes room only for these students and for those that this game moves.
-    /// Otherwise two students could push each other onto a third.
-    /// </param>
+    /// <summary>Must be called after everything else has moved the body.</summary>
+    /// <param name="kept">The bodies already placed in this frame. Of the students that other games move, only these make a student give way.
+    /// Otherwise two could push each other onto a third.</param>
     public static void Keep(Skeleton body, HashSet<SceneObject> kept)
     {
         if (Moved(body.Object) is not { } it)
@@ -61,11 +51,11 @@ internal static class StandsBeside
             return;
         }
 
-        // This machine's player is checked last. All bodies are checked twice, since each move can bring the body close to another one.
         bool isAnimal = body.Object.Get<Animal>() is not null, isStudent = IsStudent(it);
         Vector3? way = null;
         var before = it.Transform.Position;
         SceneObject[] others = [.. it.World.Live<Person>().Select(static p => p.Object).Where(IsInTheWay).OrderBy(Rank)];
+        // Twice, since each move can bring the body close to another one.
         foreach (var other in others.Concat(others))
         {
             if (!MayBeAt(it, other, isAnimal))
@@ -92,7 +82,6 @@ internal static class StandsBeside
         }
     }
 
-    /// <summary>Moves a body aside until it keeps its distance to another one.</summary>
     /// <param name="face">Least metres between a face and the other body's hips.</param>
     /// <param name="begun">Direction in which the body has already moved aside; null if it hasn't.</param>
     /// <returns>The direction for the next call.</returns>
@@ -150,26 +139,18 @@ internal static class StandsBeside
         }
     }
 
-    /// <summary>Whether a part of the body is about as high as in a standing person. The hips of a sitting person aren't.</summary>
     internal static bool IsUp(SceneObject who, string part) =>
         who.Get<Skeleton>() is not { } bones || who.Transform.InversePoint(bones[part]!.Position).Y > Upright * bones.Modelled(part)!.Value.Y;
 
-    /// <summary>Whether a body is visible. Nothing makes room for invisible players.</summary>
     internal static bool IsSeen(SceneObject who) => who.Get<Disguise>() is not { IsUnseen: true };
 
-    /// <summary>
-    /// The object that another game moves with a body, such as a player's disguise; null for none. Monsters, rides and the player's own pets are excluded.
-    /// </summary>
+    /// <summary>The object that another game moves with this body, such as a disguised player; null if there is none to keep at a distance.</summary>
     private static SceneObject? Moved(SceneObject body) =>
         body.Get<Animal>() is null ? body.Get<Animator>() is { IsLed: true } && body.Get<Monster>() is null ? body : null
         : body.Get<PetFollower>() is { Owner: var owner } ? Avatar.IsMine(owner) ? null : body
         : body.GetAbove<NetView>() is { IsMine: false, Enabled: true, Object: var it } && it.Get<Monster>() is null && it.Get<Carrier>() is null
             && (it == body || Disguise.HidesAsAnimal(it)) ? it : null;
 
-    /// <summary>
-    /// Whether a body needn't keep its distance to another one. Players may come as near as they like on the same ground, nobody makes room for
-    /// invisible players, and the game itself places some bodies together.
-    /// </summary>
     private static bool MayBeAt(SceneObject it, SceneObject other, bool isAnimal) =>
         !IsSeen(other)
         || (it.Get<Avatar>() is null && !isAnimal ? LiesInArmsOf(other, it) || it.Get<Puppet>()?.EndedBy == other
@@ -182,7 +163,6 @@ internal static class StandsBeside
             && MathF.Abs(Vector3.Dot(it.Transform.Position - other.Transform.Position, other.Transform.Up)) < StepMetres;
     }
 
-    /// <summary>Whether one body leads the other, or a ride, a leader or a seat has placed them together.</summary>
     private static bool IsPutThereByTheGame(SceneObject it, SceneObject other)
     {
         var leader = it.Get<Companion>()?.Leader;
@@ -197,7 +177,6 @@ internal static class StandsBeside
                 || it.World.Live<Seat>().Any(s => ((Seat)s).Sitter == it && Vector3.Distance(s.Transform.Position, it.Transform.Position) < SeatMetres));
     }
 
-    /// <summary>Whether another person carries the body in their arms.</summary>
     internal static bool IsCarried(SceneObject it) =>
         it.Get<Animator>()?.StateName() == "Cradled" && it.World.Live<Person>().Any(p => p.Object != it && LiesInArmsOf(p.Object, it));
 

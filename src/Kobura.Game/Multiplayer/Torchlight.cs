@@ -6,12 +6,12 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>The rule that players need a torch in rooms at night. The game shows where to find one.</summary>
+/// <summary>The torch that players need in some rooms at night, and the way to it.</summary>
 public static class Torchlight
 {
     private const string Quest = "School/Light for the Night";
 
-    /// <summary>Whether the player has a torch. Known even before the first map.</summary>
+    /// <summary>Known even before the first map.</summary>
     public static bool HasTorch
     {
         get
@@ -21,7 +21,7 @@ public static class Torchlight
         }
     }
 
-    /// <summary>Whether the player may use a torch. If not, a message tells so.</summary>
+    /// <summary>Shows a message if the player has no torch.</summary>
     public static bool IsThere()
     {
         bool isThere = HasTorch;

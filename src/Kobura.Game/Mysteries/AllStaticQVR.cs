@@ -34,7 +34,6 @@ public static partial class AllStaticQVR
 
     public static class VISIBILITY
     {
-        /// <summary>Whether a thing is visible, depending on the door or drawer in front of it.</summary>
         public static bool isVisibile(string visibility, AnimationsDynamic? part) => visibility switch
         {
             QVRJSONStoryModeItemSlot.Always => true,
@@ -44,7 +43,6 @@ public static partial class AllStaticQVR
         };
     }
 
-    /// <summary>Removes all things and people of the story from the map.</summary>
     public static void destroyAllStoryModeItems(World world)
     {
         foreach (string tag in (ReadOnlySpan<string>)[Tag.QVR_ACTION_TRIGGER, Tag.QVR_AREA_TRIGGER, Tag.QVR_PHOTO, Tag.QVR_AUTO_TRIGGER, AllStaticMemberVariable.Tag.RESPAWN])

@@ -6,13 +6,11 @@ namespace Kobura.Game.Mysteries;
 /// <summary>A blurred picture of a camera's last view, as the background of a thing that the player examines.</summary>
 internal static class Blurred
 {
-    // Height of the picture in pixels. It is so small because it is blurred anyway.
+    // Enough for a blurred picture.
     private const int Height = 72;
 
-    /// <summary>Number of pixels to each side that are mixed.</summary>
     private const int Softness = 3;
 
-    /// <summary>Metres from the camera to the picture.</summary>
     private const float Away = 4f;
 
     /// <summary>Puts the blurred picture in front of another camera. It is taken in the next frame, before that camera draws.</summary>
@@ -54,7 +52,6 @@ internal static class Blurred
         TexCoords = [new(0f, 1f), new(1f, 1f), new(1f, 0f), new(0f, 0f)],
     };
 
-    /// <summary>Blurs a picture: replaces each pixel by the mean of its neighbours, first along rows and then along columns, twice.</summary>
     private static Picture Soften(Picture picture)
     {
         for (int i = 0; i < 4; i++)

@@ -15,55 +15,41 @@ using static Kobura.Game.Mysteries.AllStaticQVR;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>
-/// Builds a day of the mysteries from the story's data. A newer version of the day
-/// replaces the old one as soon as the player is neither talking nor searching furniture.
-/// </summary>
+/// <summary>Builds a day of the mysteries from the story's data.</summary>
 [PartOf(Home.Map)]
 public sealed class InitStuffForStoryModeQVR : Component
 {
-    // Most seconds to wait for an outfit.
     private const float OutfitPatience = 3f;
 
-    // Seconds between two requests for a newer day.
     private const float AskEvery = 8f;
 
-    // Seconds before the day is announced.
     private const float Settling = 1f;
 
-    // The player's radius in metres.
     private const float PlayerRadius = 0.3f;
 
-    // Metres from a seat within which a person sits on it.
     private const float AtSeat = 0.2f;
 
-    /// <summary>The most time per frame for placing things.</summary>
     private static readonly TimeSpan MostOfFrame = TimeSpan.FromMilliseconds(5d);
 
-    // Least distance in metres between two pieces of furniture that stand side by side.
     private const float Apart = 1f;
 
-    // By quest: the objects that solve it, and the lock that must be opened before.
+    // By quest.
     private readonly Dictionary<string, List<SceneObject>> _solving = [];
     private readonly Dictionary<string, QVRJSONStoryModeItemAction> _locks = [];
 
-    // IDs of the keys whose locks the player has found.
     private readonly HashSet<string> _tried = [];
 
-    // Objects whose visibility depends on quests.
     private readonly List<(QVRJSONObjective Record, SceneObject It)> _timely = [];
 
-    // Furniture that today's story doesn't use.
     private readonly List<SceneObject> _resting = [];
     private QVRJSONStoryModeItems? _newest;
 
-    // Number of versions of the day that were received. When a newer one comes, the older one is no longer placed.
     private int _placed;
 
     /// <summary>The day that is placed now.</summary>
     public QVRJSONStoryModeItems? Document { get; private set; }
 
-    /// <summary>The quest whose solution the player is hearing now. Objects that appear after the solution already show.</summary>
+    /// <summary>The quest whose solution the player is hearing now; empty for none. Objects that appear after the solution already show.</summary>
     public string Telling
     {
         get;
@@ -77,13 +63,12 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     } = "";
 
-    /// <summary>Whether all objects and people have been placed.</summary>
     public bool IsReady { get; private set; }
 
-    /// <summary>Raised after a day's objects were placed.</summary>
+    /// <summary>Raised when the day's objects are there. Its people may come later.</summary>
     public event Action? Placed;
 
-    /// <summary>Notes that the player has found a lock. From then on the quest leads to its key.</summary>
+    /// <summary>From then on the quest leads to the lock's key.</summary>
     public void Try(QVRJSONStoryModeItemAction locked)
     {
         if (_tried.Add(locked.lockedByID))
@@ -92,7 +77,6 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     }
 
-    /// <summary>A hint about a quest's key; null if there is nothing to tell.</summary>
     public string? KeyOf(string quest)
     {
         if (_locks.TryGetValue(quest, out var open) && !MysteryBook.Instance.itsLockedForMe(open.lockedByID) && !MysteryBook.Instance.IsSolved(quest)
@@ -114,7 +98,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         string Said(string name) => World.Interface.Language?.Invoke(name) ?? name;
     }
 
-    /// <summary>Name of the nearest object or person that solves a quest, or of the furniture with the key that it needs. Empty if there is none.</summary>
+    /// <summary>Name of the object or person to go to; empty if there is none.</summary>
     public string TargetOf(string quest)
     {
         if (NeedsKey(quest, out var locked))
@@ -127,7 +111,6 @@ public sealed class InitStuffForStoryModeQVR : Component
             .MinBy(o => Vector3.DistanceSquared(o.Transform.Position, here))?.Name ?? "";
     }
 
-    /// <summary>The furniture in which a lock's key lies.</summary>
     private QVRJSONStoryModeItem? PlaceOf(QVRJSONStoryModeItemAction locked) =>
         Document?.qvrJSONStoryModeItems.Find(i => i.slots.Exists(s => s.name == locked.lockedByName));
 
@@ -169,7 +152,6 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     }
 
-    /// <summary>Asks regularly for a newer version of the day.</summary>
     private IEnumerable<Wait> Watch()
     {
         while (true)
@@ -184,7 +166,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     }
 
-    /// <summary>Announces the day. Waits first, because the first frames of a map may take as long as a message stays.</summary>
+    /// <summary>Waits first, because the first frames of a map may take as long as a message stays.</summary>
     private IEnumerable<Wait> Greet()
     {
         yield return Wait.Seconds(Settling);
@@ -201,7 +183,6 @@ public sealed class InitStuffForStoryModeQVR : Component
             });
     }
 
-    /// <summary>Announces the day, dresses the player and brings the pig as soon as the avatar exists.</summary>
     private IEnumerable<Wait> Settle()
     {
         yield return Wait.Until(static () => Avatar.Own(GameState.World) is not null);
@@ -218,7 +199,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         World.Spawn("pets/PIG", player.Transform.Point(new(1.2f, 0f, 2f)), sideways).Add<QVR_PetAutoFollow>().Object.Name = "Truffle";
     }
 
-    /// <summary>Dresses the player in the heroine's outfit from the server. It is never saved.</summary>
+    /// <summary>The heroine's outfit is never saved.</summary>
     private static IEnumerable<Wait> DressPlayer(SceneObject player)
     {
         var look = WebApi.Ask("downloadQVRNPCOutfitForWithNPCKey", [new("position", "0"), new("npc_key", MysteryCast.Heroine)], null, OutfitPatience);
@@ -285,7 +266,6 @@ public sealed class InitStuffForStoryModeQVR : Component
         QuestManager.Instance.Changed?.Invoke();
     }
 
-    /// <summary>Creates all objects of a day except its people, one after the other.</summary>
     private IEnumerable<SceneObject> Furnish(QVRJSONStoryModeItems document)
     {
         foreach (var item in document.qvrJSONStoryModeItems.Where(static i => i.isLIVE))
@@ -316,7 +296,6 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     }
 
-    /// <summary>Places furniture of other days, where today's story has none.</summary>
     private IEnumerable<SceneObject> LeaveFurniture(QVRJSONStoryModeItems document)
     {
         _resting.ForEach(static r => r.Destroy());
@@ -342,7 +321,6 @@ public sealed class InitStuffForStoryModeQVR : Component
             Vector2.Distance(new(a.px, a.pz), new(b.px, b.pz)) < Apart && MathF.Cos(float.DegreesToRadians(a.ry - b.ry)) > 0f;
     }
 
-    /// <summary>Whether an object is no longer needed, because the quest that it solves is solved.</summary>
     private static bool IsOver(QVRJSONObjective it) => it.quest.Length > 0 && MysteryBook.Instance.IsSolved(it.quest);
 
     private SceneObject Put(QVRJSONStoryModeItem item)
@@ -422,7 +400,6 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     }
 
-    /// <summary>Creates the day's people, each in the outfit from the server.</summary>
     private IEnumerable<Wait> Bring(IReadOnlyList<QVRJSONStoryModeChapterNPC> people, int number)
     {
         var asked = people.Where(static p => p.isLIVE)

@@ -26,7 +26,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
     private const string NextDay = "next-day", OnwardTells = "Choose \"To the next day\" in the menu.";
 
-    /// <summary>Reads a day and its quests once on a worker thread, because the first reading takes longer than a frame.</summary>
+    /// <summary>The first reading of a day takes longer than a frame, so a worker thread does one ahead.</summary>
     private static readonly Lazy<Task> ReadOnce = new(static () => Task.Run(static () =>
     {
         var day = StoryText.Days[0];
@@ -39,10 +39,9 @@ public sealed class MysteryBook : Manager<MysteryBook>
     private readonly Notes _none = new();
     private IReadOnlyList<Quest> _quests = [];
 
-    // Number of the last request for a day's story data.
     private int _asked;
 
-    // Quests solved again on a repeated day; null on any other day.
+    // Null unless a solved day is repeated.
     private HashSet<string>? _again;
 
     /// <summary>The present day, or the day chosen for the next visit.</summary>
@@ -51,10 +50,9 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>Number of the set of people that administrators arrange; 0 for the unnamed set.</summary>
     public int Showcase { get; set; }
 
-    /// <summary>All days and quests, with their state.</summary>
     public JSONSolvedQuests Progress => Known.Told;
 
-    /// <summary>The first day with an unsolved mandatory quest, or the last day if there is none.</summary>
+    /// <summary>The last day if all mandatory quests are solved.</summary>
     public int Next => StoryProgress.Reached(Progress);
 
     /// <summary>Whether all days are solved and the last one was played to its end.</summary>
@@ -68,23 +66,19 @@ public sealed class MysteryBook : Manager<MysteryBook>
         set => _notes.Value = Known with { KnowsHowItBegan = value };
     }
 
-    /// <summary>Quests to list: those of the day that are available or solved, and a hint once the next day is open.</summary>
+    /// <summary>The day's available and solved quests, and a hint once the next day is open.</summary>
     public IReadOnlyList<Quest> Quests => _quests;
 
-    /// <summary>Number of the day's available quests that are neither mandatory nor solved.</summary>
     public int OpenToday => Progress.jsonSolvedQuests.Count(q =>
         q.day_number == Day && q.quest_type != QVRJSONStoryQuest.Mandatory && !IsSolved(q.quest_segment_name) && IsTold(q.quest_segment_name));
 
-    /// <summary>Raised after the day or the progress may have changed.</summary>
     public event Action? Changed;
 
-    /// <summary>The last day that can be played. Administrators can play all days.</summary>
     public int LastOpen => AllStaticMemberVariable.IS_ADMIN ? StoryText.Days[^1].Number : Math.Max(1, Next);
 
-    /// <summary>Whether the player repeats a solved day. Its solved quests and the keys stay.</summary>
     public bool IsAgain => _again is not null;
 
-    /// <summary>Chooses a day for the next visit, at most the last open one. A day with at most optional quests left begins anew.</summary>
+    /// <summary>A day with at most optional quests left begins anew.</summary>
     public void Choose(int day)
     {
         Day = Math.Clamp(day, 1, LastOpen);
@@ -97,7 +91,6 @@ public sealed class MysteryBook : Manager<MysteryBook>
         Refresh();
     }
 
-    /// <summary>Loads the player's progress and the keys in the bag from the server.</summary>
     public void Ask(Component owner, Action? done = null) => AccountProfile.Ensure(owner, _ =>
     {
         WebApi.Ask(owner, "loadInventory", null, reply => TakeKeys(reply.Text));
@@ -122,7 +115,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         });
     });
 
-    /// <summary>Loads the day's story data for the map. If several requests are pending, only the last one is answered.</summary>
+    /// <summary>Of several pending requests, only the last one is answered.</summary>
     public void Fetch(Component owner, Action<QVRJSONStoryModeItems> came)
     {
         int number = ++_asked;
@@ -144,7 +137,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         });
     }
 
-    /// <summary>Marks a quest as solved. Names that aren't quests of the day are ignored.</summary>
+    /// <summary>Names that aren't quests of the day are ignored.</summary>
     public void Solve(string quest)
     {
         string mark = StoryProgress.Mark(Day, quest);
@@ -192,7 +185,6 @@ public sealed class MysteryBook : Manager<MysteryBook>
         }
     }
 
-    /// <summary>Shows the player's joy about the very first solved quest, once the conversation or search is over.</summary>
     private IEnumerable<Wait> ShowFirst()
     {
         yield return Wait.Until(() => !DialogueManager.Instance.IsConversationActive
@@ -203,20 +195,19 @@ public sealed class MysteryBook : Manager<MysteryBook>
         }
     }
 
-    /// <summary>Whether a quest is available or solved. Names that aren't quests of the day always count as available.</summary>
+    /// <summary>Also true for solved quests, and for names that aren't quests of the day.</summary>
     public bool IsTold(string quest) => _quests.Any(q => q.questName == NameOf(quest)) || !Progress.jsonSolvedQuests.Any(q => q.day_number == Day && q.quest_segment_name == quest);
 
     public bool IsSolved(string quest) => (_again ?? Known.Solved).Contains(StoryProgress.Mark(Day, quest));
 
-    /// <summary>Whether the player has already heard the conversation that begins at this place.</summary>
     public bool HasHeard(QVRJSONStoryModeItemAutoTrigger trigger) => Known.Heard.Contains(MarkOf(trigger));
 
     public void Hear(QVRJSONStoryModeItemAutoTrigger trigger) => _notes.Value = Known with { Heard = [.. Known.Heard, MarkOf(trigger)] };
 
-    /// <summary>Whether the player lacks a key. An empty name means that nothing is locked.</summary>
+    /// <summary>An empty ID means that nothing is locked.</summary>
     public bool itsLockedForMe(string lockedByID) => lockedByID.Length > 0 && !_keys.Contains(lockedByID);
 
-    /// <summary>Notes a key that the player has got. Other kinds of things are ignored.</summary>
+    /// <summary>Things that aren't keys are ignored.</summary>
     public void Take(string kind)
     {
         if (GearKind.Find(kind) is { Category: GearCategory.Keys } key)
@@ -226,7 +217,6 @@ public sealed class MysteryBook : Manager<MysteryBook>
         }
     }
 
-    /// <summary>Deletes all progress, here and on the server.</summary>
     public void StartOver(Component owner, Action done) => WebApi.Ask(owner, "startStoryOver", null, reply =>
     {
         if (!reply.IsOk)
@@ -289,7 +279,6 @@ public sealed class MysteryBook : Manager<MysteryBook>
         }
     }
 
-    /// <summary>The day's story data from the game's own files, for play without a server.</summary>
     private QVRJSONStoryModeItems BuiltIn()
     {
         var day = StoryText.Days.First(d => d.Number == Day);

@@ -11,19 +11,15 @@ public sealed class MysteryMusic : Component
 {
     internal const string Clue = "mysteries/clue", Solved = "mysteries/solved";
 
-    // The quiet background sounds after the song.
     private const string Bed = "mysteries/bed";
 
-    // Seconds of the fade-out.
     private const float Hush = 0.35f;
 
-    // Seconds of silence, including the fade-out.
+    // Includes the fade-out.
     private const float Silence = 0.9f;
 
-    // Seconds of a clue's melody.
     private const float Ringing = 4f;
 
-    // Seconds of the solved case's melody.
     private const float RingingOut = 8f;
 
     private Routine? _discovery;

@@ -10,10 +10,8 @@ namespace Kobura.Game.Mysteries;
 [Screen("nearby-mysteries")]
 public sealed class NearbyTargets : Screen
 {
-    /// <summary>Seconds between two updates.</summary>
     private const float LookEvery = 0.5f;
 
-    /// <summary>Metres from the player within which objects are listed.</summary>
     private const float Reach = 3.2f;
 
     private static readonly string[] Tags = [Tag.QVR_ACTION_TRIGGER, Tag.QVR_AREA_TRIGGER, AllStaticMemberVariable.Tag.RESPAWN];

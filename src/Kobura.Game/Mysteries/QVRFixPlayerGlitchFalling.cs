@@ -6,16 +6,13 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Returns a person who has fallen out of the map to the last safe place.</summary>
 public sealed class QVRFixPlayerGlitchFalling : Component
 {
-    /// <summary>Seconds between two checks of the ground.</summary>
     private const float LookEvery = 1f;
 
-    // Metres above the feet at which the ray that searches for ground begins.
     private const float AboveFeet = 0.1f;
 
-    // Length in metres of the ray that searches for ground.
+    // In metres.
     private const float m_GroundCheckDistance = 1.2f;
 
-    // Height in metres below which a person has fallen out of the map.
     private const float OutOfTheWorld = -12f;
 
     private Vector3 currentGroundPos;

@@ -25,10 +25,8 @@ public sealed class QVR_PetAutoFollow : Component
     // Seconds between two updates of the pig's goal.
     private const float updateRate = 0.1f;
 
-    // Metres around a person within which the pig sniffs.
     private const float sniffRadius = 2f;
 
-    // Seconds that the pig sniffs at each place.
     private const float sniffPause = 5f;
 
     // Metres between two sounds of the pig's steps.
@@ -85,7 +83,6 @@ public sealed class QVR_PetAutoFollow : Component
         }
     }
 
-    /// <summary>Walks from one place to the next around a person, and rests at each.</summary>
     private void Sniff(Vector3 around, float seconds)
     {
         _restTimer = _agent.HasArrived ? _restTimer + seconds : 0f;

@@ -7,13 +7,11 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Lets the player click things of the searched furniture directly, not only their names in the list.</summary>
 public sealed partial class SelectionManagerQVR
 {
-    // Depth of a drawer's front in metres.
     private const float Front = 0.07f;
 
-    // Metres from a thing within which a click still counts.
     private const float Beside = 0.02f;
 
-    /// <summary>Takes the thing, or moves the door or drawer, at a place of the window. (1, 1) is the bottom right.</summary>
+    /// <param name="at">Place in the window, from (0, 0) at the top left to (1, 1) at the bottom right.</param>
     private void Touch(Vector2 at, float aspect)
     {
         if (_held is not null || _eye is not { } eye)

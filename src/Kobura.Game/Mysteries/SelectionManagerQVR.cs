@@ -14,43 +14,30 @@ public sealed partial class SelectionManagerQVR : Screen
 {
     internal const string Locked = "Door29_RattlingLockedDoor";
 
-    // Layer that the camera shows while a thing is in the player's hand.
     private const int InHand = 21;
 
-    // Metres in front of the furniture from which on the camera's way must be free.
     private const float Before = 0.65f;
 
-    // Radius in metres of the free space around the camera.
     private const float Lens = 0.12f;
 
-    // Metres around a place in front of the furniture within which people are hidden.
     private const float Aside = 1.7f;
 
-    // Least metres from the camera to the thing in hand.
     private const float Nearest = 0.22f;
 
-    // Most metres from the camera to the thing in hand.
     private const float Farthest = 1.6f;
 
-    // Metres by which one key press moves the thing in hand.
     private const float ZoomStep = 0.1f;
 
-    // Degrees that the thing in hand turns: for each pixel of a drag, each key press, and each second of a stick.
     private const float PerPixel = 0.45f, PerKey = 15f, PerSecond = 120f;
 
-    /// <summary>Vertical field of view in degrees for the thing in hand.</summary>
     private const float InHandView = 34f;
 
-    // Height of the camera in metres from which an open drawer's content is visible.
     private const float AboveDrawers = 2f;
 
-    // Thickness in metres up to which a thing fits between thumb and fingers.
     private const float Thin = 0.024f;
 
-    // Metres that the fingers reach over a thin thing's edge.
     private const float Grip = 0.022f;
 
-    // Metres of height up to which an edge counts as level.
     private const float Level = 0.006f;
 
     private static readonly Engagement Searching = new("searches", Bars.Hands, Bars.Walking | Bars.View | Bars.Spells | Bars.Dressing | Bars.Travelling);
@@ -65,11 +52,9 @@ public sealed partial class SelectionManagerQVR : Screen
     private HoldingArm? _hand;
     private Vector3[] _surface = [];
 
-    // Metres from the camera to the thing in hand.
     private float _zoom;
     private bool _isAsking;
 
-    // Whether another part has closed because it blocked the one that the player has opened.
     private bool _hasClosed;
     private HudMode _mode;
 
@@ -77,7 +62,6 @@ public sealed partial class SelectionManagerQVR : Screen
 
     private static MysteryBook Book => MysteryBook.Instance;
 
-    /// <summary>Takes a thing into the player's hands.</summary>
     public void Observe(QVRJSONStoryModeItemSlot slot)
     {
         if (Furniture.ThingOf(slot) is not { } thing)
@@ -112,7 +96,6 @@ public sealed partial class SelectionManagerQVR : Screen
         ShowHand();
     }
 
-    /// <summary>Lets the player think about the thing in hand. This solves the thing's quest.</summary>
     public void Investigate()
     {
         if (_slot is { } slot)
@@ -126,7 +109,6 @@ public sealed partial class SelectionManagerQVR : Screen
         }
     }
 
-    /// <summary>Puts the thing in hand into the bag, once the server has confirmed it.</summary>
     public void Collect()
     {
         if (_slot is not { collectable: true } slot || _isAsking)
@@ -183,7 +165,7 @@ public sealed partial class SelectionManagerQVR : Screen
             door.CloseDoor();
         }
 
-        // In the first-person view the avatar stays hidden afterwards.
+        // Parts that were hidden before, such as the avatar in the first-person view, stay hidden.
         _hidden.ForEach(static p => p.Enabled = true);
         if (World.Interface.Screen<MapHud>() is { } hud)
         {
@@ -273,7 +255,6 @@ public sealed partial class SelectionManagerQVR : Screen
         Show();
     }
 
-    /// <summary>Places the camera in front of the furniture and a little above.</summary>
     private void LookAtFurniture()
     {
         var it = Furniture.Transform;
@@ -300,7 +281,6 @@ public sealed partial class SelectionManagerQVR : Screen
         HidePeople(it.Point(new(0f, 0f, 1f)));
     }
 
-    /// <summary>Hides the player, and people who stand in front of the furniture.</summary>
     private void HidePeople(Vector3 before)
     {
         var people = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN)
@@ -329,7 +309,6 @@ public sealed partial class SelectionManagerQVR : Screen
         }
     }
 
-    /// <summary>Moves the hand to the thing's lowest point, however it is turned.</summary>
     private void Hold()
     {
         if (_held is not { Transform: var thing } || _hand is null || _surface.Length == 0)

@@ -4,34 +4,24 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
-/// <summary>
-/// Interpolates between the few states a second that arrive for a remote object, and shows it with a small delay. The extra bytes of a state show
-/// together with its position. Times are the server's, in seconds.
-/// </summary>
+/// <summary>Moves a remote object smoothly between the few states a second that arrive for it. Times are the server's, in seconds.</summary>
 public sealed class Glide
 {
-    /// <summary>Seconds that a state may arrive late before the object stops.</summary>
     private const double Margin = 0.1;
 
-    /// <summary>Metres between two states, above which a fast move counts as a teleport.</summary>
     private const float JumpDistance = 8f;
 
-    /// <summary>Speed in metres a second above which a long move is always a teleport.</summary>
     private const float JumpSpeed = 60f;
 
-    /// <summary>Largest factor by which an object may speed up between two states; above it, a long move is a teleport.</summary>
     private const float Hurry = 3f;
 
-    /// <summary>Seconds without a state after which a long move counts as a teleport.</summary>
     private const double LongestStuck = 5;
 
-    /// <summary>Metres a second below which an object counts as at rest when no more states arrive.</summary>
     private const float Resting = 0.5f;
 
-    /// <summary>Seconds in which a late object catches up with its position.</summary>
     private const double CatchingUp = 0.4;
 
-    /// <summary>Number of buffered states above which the oldest are removed. Without a limit the buffer would grow for an object that isn't shown.</summary>
+    // The states of an object that isn't shown would pile up otherwise.
     private const int MostTold = 40;
 
     private readonly List<(double Time, ObjectState State)> _told = [];
@@ -39,12 +29,10 @@ public sealed class Glide
     private double _delay = 0.1 + Margin;
     private double _lastAsked = double.NaN;
 
-    // The last moment shown, the remaining distance to the true position, and the seconds until the object has caught up.
     private double _moment = double.NegativeInfinity;
     private Vector3 _behind;
     private double _untilThere;
 
-    // Speed between the last two states, in metres a second; 0 if it was above JumpSpeed.
     private double _speed;
 
     public Glide(double time, ObjectState state) => _told.Add((time, state));
@@ -76,7 +64,7 @@ public sealed class Glide
         }
         else if (gap > _interval * 3 && _speed < Resting)
         {
-            // No states arrive for an object at rest. So it rested until this state.
+            // An object at rest sends no states, so it rested until shortly before this one.
             _told.Add((time - _interval, last.State));
         }
 
@@ -99,7 +87,7 @@ public sealed class Glide
         }
     }
 
-    /// <summary>The state to show at a time. The time must not decrease.</summary>
+    /// <summary>The time must not decrease from call to call.</summary>
     public ObjectState At(double now)
     {
         // The delay adapts to the sender's rate so slowly that players don't notice it.

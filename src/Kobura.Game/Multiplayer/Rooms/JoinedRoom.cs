@@ -2,7 +2,6 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
-/// <summary>The room that the client is in, with the server's last information about it.</summary>
 public sealed class JoinedRoom
 {
     private readonly Dictionary<string, object?> _properties;
@@ -14,10 +13,9 @@ public sealed class JoinedRoom
         Values.TryUnpackTable(room.Properties, out _properties);
     }
 
-    /// <summary>Identifies the room for joining. It never changes.</summary>
+    /// <summary>Identifies the room. Players read the <see cref="Title"/> instead.</summary>
     public string Name { get; }
 
-    /// <summary>The room's name as players read it.</summary>
     public string Title => Properties.GetValueOrDefault(RoomKeys.Title) as string ?? Name;
 
     /// <summary>Account of the host.</summary>
@@ -33,7 +31,7 @@ public sealed class JoinedRoom
 
     internal long Seat { get; }
 
-    /// <summary>Number of the player's stay. It doesn't change if the connection breaks and returns.</summary>
+    /// <summary>Unlike <see cref="Seat"/>, it never changes while the player returns after broken connections.</summary>
     internal long Visit { get; init; }
 
     internal void Take(RoomChange change)

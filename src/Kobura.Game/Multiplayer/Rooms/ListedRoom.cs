@@ -2,13 +2,10 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
-/// <summary>A room in the lobby's list, with the properties that the lobby may see.</summary>
-/// <param name="Name">Identifies the room for joining. It never changes.</param>
-/// <param name="HasGround">Whether the host has built something there.</param>
+/// <param name="Name">Identifies the room. Players read the <see cref="Title"/> instead.</param>
 public sealed record ListedRoom(
     string Name, int Players, int PlayerLimit, bool Open, bool HasPassword, string Host, bool HasGround, IReadOnlyDictionary<string, object?> Properties)
 {
-    /// <summary>The room's name as players read it. A moderator may have changed it.</summary>
     public string Title => Properties.GetValueOrDefault(RoomKeys.Title) as string ?? Name;
 
     public bool IsFull => Players >= PlayerLimit;

@@ -12,22 +12,20 @@ public sealed class NetView : Component
 
     public RoomObject Made { get; private set; } = null!;
 
-    /// <summary>Number of the networked object, which is the same on all machines.</summary>
     public int Id => Made.Id;
 
-    /// <summary>Whether this game moves the object.</summary>
     public bool IsMine => Made.IsMine;
 
-    /// <summary>The player who owns the object; null if it belongs to the room.</summary>
+    /// <summary>Null if the object belongs to the room.</summary>
     public RoomPlayer? Owner => _client.Players.FirstOrDefault(p => p.Number == Made.Owner);
 
-    /// <summary>A few bytes that are sent with the position, such as the kind of movement. Set them only for own objects.</summary>
+    /// <summary>Bytes for the object's own code, such as the kind of movement. They can be set only in the game that moves the object.</summary>
     public ReadOnlyMemory<byte> Extra { get => IsMine ? Made.Latest.Extra : _shown.Extra; set => _client.SetState(Made, Transform.Position, Transform.Rotation, value); }
 
-    /// <summary>Seconds between two sent positions; 0 for the usual rate. The extra bytes are sent at once.</summary>
+    /// <summary>Pause between two sent positions; 0 for the usual rate.</summary>
     public float TellsEvery { get; set; }
 
-    /// <summary>Converts the received state and the seconds since the last frame into the state to show.</summary>
+    /// <summary>Turns a received state into the one to show. The number is the seconds since the last frame.</summary>
     internal Func<ObjectState, float, ObjectState>? Follows { get; set; }
 
     internal void Tie(RoomsClient client, RoomObject made) => (_client, Made, _shown) = (client, made, made.Latest);

@@ -1,6 +1,6 @@
 namespace Kobura.Game.Multiplayer.Rooms;
 
-/// <param name="Sender">The player whose connection sent the call, as identified by the server.</param>
-/// <param name="ObjectId">Number of the networked object that the call is about, or 0.</param>
-/// <param name="Arguments">The arguments with their original types. Their content isn't validated yet.</param>
+/// <param name="Sender">Identified by the server, so that no player can call in another's name.</param>
+/// <param name="ObjectId">The networked object that the call is about, or 0.</param>
+/// <param name="Arguments">Not validated yet: another game may send anything.</param>
 public sealed record RemoteCall(RoomPlayer Sender, int ObjectId, string Name, IReadOnlyList<object?> Arguments);

@@ -21,31 +21,25 @@ public sealed class RoomObject
 
     public int Id => Made.Id;
 
-    /// <summary>Number of the player who owns the object, or 0 if it belongs to the room.</summary>
+    /// <summary>0 if the object belongs to the room.</summary>
     public int Owner => Made.Owner;
 
     public string Template => Made.Template;
 
     public IReadOnlyList<object?> Data { get; }
 
-    /// <summary>Whether this client moves it: its owner, or the master for the room's objects.</summary>
     public bool IsMine => _client.Moves(this);
 
-    /// <summary>The latest state, without delay.</summary>
     public ObjectState Latest => _state;
 
-    /// <summary>The state of a remote object to show in this frame.</summary>
     public ObjectState Shown => _glide.At(_client.ServerTime);
 
     internal ObjectRow Made { get; }
 
-    /// <summary>Whether the server knows the object.</summary>
     internal bool IsTold { get; set; }
 
-    /// <summary>Whether a state still has to be sent.</summary>
     internal bool HasNews { get; set; }
 
-    /// <summary>Sets the state of an object that this client moves.</summary>
     internal void Put(ObjectState state, double time)
     {
         _state = state;

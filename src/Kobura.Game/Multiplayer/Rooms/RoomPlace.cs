@@ -7,7 +7,6 @@ internal sealed class RoomPlace
 {
     private readonly Lock _gate = new();
 
-    // The room's name, the number of the place in it and the number of the last remote call that arrived there.
     private (string Room, long Seat, long HeardCall)? _place;
 
     private long _leftSeat;
@@ -55,7 +54,6 @@ internal sealed class RoomPlace
         }
     }
 
-    /// <summary>Whether the client has given up this place. Then late messages about it are ignored.</summary>
     public bool HasLeft(long seat)
     {
         lock (_gate)

@@ -5,23 +5,19 @@ using Kobura.Game.Rides;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
-/// <summary>
-/// Shows a room's objects in the world. Objects of other players appear from their templates and follow the received states.
-/// Objects made here appear in the other games. When the room ends, all of them disappear, except for this player's avatar.
-/// </summary>
+/// <summary>Shows the networked objects of a room in the world.</summary>
 public sealed class RoomWorld : Component
 {
     private readonly Dictionary<int, NetView> _views = [];
 
-    /// <summary>The connection to the room. It must be set when the component is added.</summary>
+    /// <summary>Must be set when the component is added.</summary>
     public RoomsClient Client { get; set; } = null!;
 
     public IReadOnlyCollection<NetView> Views => _views.Values;
 
-    /// <summary>The scene object of a networked object; null if there is none.</summary>
     public NetView? Find(int id) => _views.GetValueOrDefault(id);
 
-    /// <summary>Creates an object for the whole room; null without a room. For the arguments see <see cref="RoomsClient.CreateObject"/>.</summary>
+    /// <summary>Null without a room. For the arguments see <see cref="RoomsClient.CreateObject"/>.</summary>
     public NetView? Make(string template, Vector3 position, Quaternion rotation, IReadOnlyCollection<object?>? data = null, bool ofRoom = false)
     {
         if (!World.Catalogue.IsShared(template))
@@ -32,7 +28,6 @@ public sealed class RoomWorld : Component
         return Client.CreateObject(template, position, rotation, data, ofRoom) is { } made ? Show(made) : null;
     }
 
-    /// <summary>Removes one of this player's objects from all games.</summary>
     public void Remove(NetView mine)
     {
         if (mine.IsMine)
@@ -66,7 +61,6 @@ public sealed class RoomWorld : Component
         Clear(default);
     }
 
-    /// <summary>Shows another game's object. Only templates marked as shared are allowed.</summary>
     private void ShowOthers(RoomObject made)
     {
         if (World.Catalogue.IsShared(made.Template))

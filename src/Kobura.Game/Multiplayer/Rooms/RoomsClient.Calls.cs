@@ -4,13 +4,12 @@ namespace Kobura.Game.Multiplayer.Rooms;
 
 public sealed partial class RoomsClient
 {
-    /// <summary>Raised when a remote call arrives. All clients receive the calls in the server's order.</summary>
+    /// <summary>All clients receive the calls in the same order.</summary>
     public event Action<RemoteCall>? Called;
 
-    /// <summary>Calls a method by its name on other clients of the room.</summary>
-    /// <param name="arguments">Arguments of the types that <see cref="Values"/> can send.</param>
+    /// <param name="arguments">Of types that <see cref="Values"/> can send.</param>
     /// <param name="buffered">Whether later players receive the last such call, as long as its sender stays. Only for calls to all or others.</param>
-    /// <param name="objectId">The networked object that the call is about. Its buffered calls are removed together with it.</param>
+    /// <param name="objectId">The networked object that the call is about, or 0. Its buffered calls are removed together with it.</param>
     public void Call(
         CallTarget target,
         string name,

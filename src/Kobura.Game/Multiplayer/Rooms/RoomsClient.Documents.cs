@@ -7,24 +7,19 @@ public sealed partial class RoomsClient
 {
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = [];
 
-    // The received pieces of each document, one bit each.
+    // One bit for each piece.
     private readonly Dictionary<DocumentKind, uint> _pieces = [];
 
-    // The player's changes that the room hasn't answered yet. Only the last change of each entry is kept.
     private readonly Dictionary<(DocumentKind Kind, long Number), Wish> _wishes = [];
 
-    // The player's changes that couldn't be sent because the connection was broken, in their order.
     private readonly List<(DocumentKind Kind, Wish[] Wishes)> _unheard = [];
 
     public event Action<DocumentKind, IReadOnlyList<DocumentEntry>>? Edited;
 
-    /// <summary>Raised when the room has refused changes that the player made without a connection.</summary>
     public event Action<DocumentKind, IReadOnlyList<DocumentEntry>, RoomRefusal>? EditRefused;
 
-    /// <summary>All buildings of a kind that this game has received.</summary>
     public SharedDocument Document(DocumentKind kind) => _documents.TryGetValue(kind, out var document) ? document : _documents[kind] = new SharedDocument();
 
-    /// <summary>Whether this game has received all buildings that existed when the player joined.</summary>
     public bool HasAll(DocumentKind kind) => _pieces.GetValueOrDefault(kind) == uint.MaxValue;
 
     /// <summary>The room's entries after all of the player's pending changes, including removed entries.</summary>
@@ -40,8 +35,7 @@ public sealed partial class RoomsClient
     }
 
     /// <summary>
-    /// Builds or removes entries for the whole room. Entries that have owners show at once. If the server refuses them, <see cref="Edited"/> takes them back,
-    /// unless they can be sent again later. All other entries show when the server confirms them. Changes without a connection are sent when it is back.
+    /// Entries of an owned kind count at once, all others when the server confirms them. Without a connection, they are sent when it is back.
     /// </summary>
     public void Edit(DocumentKind kind, IEnumerable<DocumentEntry> entries, Action<RoomRefusal>? done = null)
     {
@@ -109,7 +103,6 @@ public sealed partial class RoomsClient
         }
     }
 
-    /// <summary>After a reconnect: sends the changes that the room hasn't received.</summary>
     private void EditAgain()
     {
         foreach (var (kind, entries) in TakeUnheard())
@@ -124,7 +117,6 @@ public sealed partial class RoomsClient
         }
     }
 
-    /// <summary>Repeats the changes that the player made without a connection before the room was lost.</summary>
     public void Bring(LeftRoom left)
     {
         foreach (var (kind, entries) in left.TryAgain)
@@ -146,16 +138,14 @@ public sealed partial class RoomsClient
     }
 
     /// <summary>
-    /// Whether a change must be sent. An entry that was built and removed again needn't be, unless
-    /// it has an owner: then the room may have received it just before the connection broke.
+    /// An owned entry must be sent even if it was built and removed again: the room may have received it just before the connection broke.
     /// </summary>
     private static bool IsWorthTelling(DocumentKind kind, Wish wish) => kind.IsOwned || !wish.Now.IsGone || !wish.Before.IsGone;
 
-    /// <summary>The entries to send for a change. Shared entries can't be replaced, so the player's old entry is removed first.</summary>
+    /// <summary>Entries without owners can't be replaced, so the player's old entry is removed first.</summary>
     private DocumentEntry[] InPlace(DocumentKind kind, Wish wish) =>
         kind.IsOwned || wish.Now.IsGone || wish.Before.IsGone || wish.Before.Maker != Me?.Account ? [wish.Now] : [wish.Now with { Value = [] }, wish.Now];
 
-    /// <summary>Sends all buildings to a room that was opened again.</summary>
     private void Refill()
     {
         foreach (var (kind, built) in _documents)
@@ -169,7 +159,6 @@ public sealed partial class RoomsClient
         Ask(null, nameof(IRoomsHub.Refill), DocumentKind.Things.Name, Array.Empty<byte>(), true);
     }
 
-    /// <summary>Divides entries into as few calls as possible, all of similar size.</summary>
     private static IEnumerable<DocumentEntry[]> InCalls(IEnumerable<DocumentEntry> entries)
     {
         // Bytes that an entry needs besides its value, and most bytes of a whole entry.
@@ -203,7 +192,7 @@ public sealed partial class RoomsClient
     {
         link.On<string, byte[]>(nameof(IRoomsClient.Edited), (name, packed) => Hear(name, packed, (kind, entries) =>
         {
-            // The entries are handled in their order, since several may concern the same place.
+            // The order matters, since an entry can be removed and built again in one message.
             var news = new List<DocumentEntry>();
             foreach (var entry in entries.Where(e => !IsWished(kind, e) && !Stands(kind, e)))
             {
@@ -238,7 +227,7 @@ public sealed partial class RoomsClient
         : told.IsGone;
 
     /// <summary>
-    /// Stores the room's state of an entry. Returns whether the player's own pending change stays visible instead, which prevents flicker.
+    /// Notes the room's state of an entry. Returns whether the player's pending change stays visible instead, which prevents flicker.
     /// </summary>
     private bool IsWished(DocumentKind kind, DocumentEntry told)
     {
@@ -267,15 +256,13 @@ public sealed partial class RoomsClient
         }
     }
 
-    /// <param name="now">The wished entry.</param>
-    /// <param name="before">The room's present entry.</param>
+    /// <summary>A player's change that the room hasn't answered yet.</summary>
     private sealed class Wish(DocumentEntry now, DocumentEntry before)
     {
         public DocumentEntry Now => now;
 
         public DocumentEntry Before { get; set; } = before;
 
-        /// <summary>Whether the room has confirmed the entry.</summary>
         public bool IsTold { get; set; }
     }
 }

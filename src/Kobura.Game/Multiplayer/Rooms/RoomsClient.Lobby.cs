@@ -8,23 +8,21 @@ public sealed partial class RoomsClient
 
     public event Action? RoomListChanged;
 
-    /// <summary>The lobby's visible rooms by name. The list isn't updated while the client is in a room.</summary>
+    /// <summary>Rooms by name. The list isn't updated while the client is in a room.</summary>
     public IReadOnlyDictionary<string, ListedRoom> RoomList => _rooms;
 
-    /// <summary>Whether the lobby has sent its list of rooms, even if the list is empty.</summary>
     public bool KnowsRooms { get; private set; }
 
-    /// <summary>Whether the player has a torch. Only players with a torch can join rooms at night.</summary>
     public bool HasTorch { get; set; } = true;
 
-    /// <summary>Opens a room and joins it as its master; <see cref="Joined"/> follows.</summary>
+    /// <summary>Also joins the room, as its master; <see cref="Joined"/> follows.</summary>
     public void Create(RoomSettings settings, Action<RoomRefusal>? done = null)
     {
         _password = settings.Password;
         Ask(done, nameof(IRoomsHub.Create), settings.ToRequest());
     }
 
-    /// <summary>Joins a room; <see cref="Joined"/> follows.</summary>
+    /// <summary><see cref="Joined"/> follows, unless the server refuses.</summary>
     public void Join(string room, string password = "", Action<RoomRefusal>? done = null)
     {
         _password = password;

@@ -12,24 +12,20 @@ public sealed partial class RoomsClient
     private double _sentAt;
     private int _made;
 
-    /// <summary>Raised when another client has created an object. The game then builds it from its template.</summary>
+    /// <summary>Not raised for objects that this client creates.</summary>
     public event Action<RoomObject>? ObjectCreated;
 
-    /// <summary>Raised when an object was removed by the server or another client.</summary>
+    /// <summary>Not raised for objects that this client destroys.</summary>
     public event Action<RoomObject>? ObjectDestroyed;
 
     public IReadOnlyDictionary<int, RoomObject> Objects => _objects;
 
-    /// <summary>How often a second the states of own objects are sent, if they have changed. With many players it is less often.</summary>
     public int SendRate { get; set; } = 7;
 
     private double SendPause => (Players.Count switch { > 24 => 7.0 / 4.0, > 12 => 7.0 / 6.0, _ => 1.0 }) / SendRate;
 
-    /// <summary>
-    /// Creates a networked object. The other clients build it from the same template. Null without a room. If the server refuses the object, <see
-    /// cref="ObjectDestroyed"/> follows.
-    /// </summary>
-    /// <param name="data">Data that is sent to the other clients with the object.</param>
+    /// <summary>Null without a room. If the server refuses the object, <see cref="ObjectDestroyed"/> follows.</summary>
+    /// <param name="data">Sent to the other clients with the object.</param>
     /// <param name="ofRoom">Whether the object belongs to the room and stays when this player leaves. Only the master may create one.</param>
     public RoomObject? CreateObject(
         string template, Vector3 position, Quaternion rotation, IReadOnlyCollection<object?>? data = null, bool ofRoom = false)
@@ -51,7 +47,6 @@ public sealed partial class RoomsClient
         return made;
     }
 
-    /// <summary>Removes one of this client's objects from all clients.</summary>
     public void DestroyObject(RoomObject made)
     {
         if (made.IsMine && _objects.Remove(made.Id))
@@ -60,10 +55,8 @@ public sealed partial class RoomsClient
         }
     }
 
-    /// <summary>
-    /// Sets the state of an own object. Can be called in every frame, since states are sent at the <see cref="SendRate"/>.
-    /// </summary>
-    /// <param name="extra">A few bytes for the object's own code, at most <see cref="ObjectState.MostExtra"/>.</param>
+    /// <summary>Can be called in every frame, since only the latest state is sent.</summary>
+    /// <param name="extra">Bytes for the object's own code, at most <see cref="ObjectState.MostExtra"/>.</param>
     public void SetState(RoomObject mine, Vector3 position, Quaternion rotation, ReadOnlyMemory<byte> extra = default)
     {
         ArgumentOutOfRangeException.ThrowIfGreaterThan(extra.Length, ObjectState.MostExtra);
@@ -154,7 +147,7 @@ public sealed partial class RoomsClient
         }
     }
 
-    /// <summary>Restores the objects after a broken connection. Own objects keep their state here, all others get the server's state.</summary>
+    /// <summary>After a broken connection, own objects keep their state here, and all others get the server's.</summary>
     private void CatchUpObjects(RoomSnapshot room)
     {
         var told = room.Objects.ToDictionary(o => o.Id);
@@ -162,7 +155,7 @@ public sealed partial class RoomsClient
         {
             if (thing.IsTold && !_isAtDoor)
             {
-                // The room no longer has the object, for example because another player has taken it over.
+                // The server has removed the object while the connection was broken.
                 OnObjectDestroyed(thing.Id);
             }
             else if (thing.Owner == _me || (_reopens && thing.Owner == 0 && ObjectIds.IsOf(_me, thing.Id)))

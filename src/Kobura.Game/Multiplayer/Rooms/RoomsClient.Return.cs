@@ -5,36 +5,31 @@ namespace Kobura.Game.Multiplayer.Rooms;
 // The return to a room after a broken connection, if the server hasn't kept the player's place.
 public sealed partial class RoomsClient
 {
-    /// <summary>Seconds between two attempts to get back into the room.</summary>
     private const double KnockEvery = 1;
 
-    /// <summary>Number of failed attempts at which the player reads a message. The host is usually back by then.</summary>
+    // The host is usually back by then.
     private const int SilentKnocks = 4;
 
     private string _password = "";
 
-    // Whether the client is out of its room because of a broken connection. Requests are held back until it has returned, since they would get lost
-    // or be answered too late.
+    // From a broken connection until the return to the room, requests would get lost or be answered too late.
     private bool _isOut;
 
-    // Whether the client is connected again, but not in the room yet.
     private bool _isAtDoor;
     private bool _reopens;
     private int _knocks;
 
-    // Time of the next attempt, on the local clock.
     private double _nextKnock;
 
-    /// <summary>Raised once when the room no longer exists and its host has to open it again. The client continues trying.</summary>
+    /// <summary>Raised once for a lost room that only its host can open again. The client keeps trying to return.</summary>
     public event Action? AwaitsCreator;
 
-    /// <summary>Raised when the client has returned to a room that has lost all data of this player. The data must be sent again.</summary>
+    /// <summary>Raised after the return to a room that has lost all data of this player. The data must be sent again.</summary>
     public event Action? Forgotten;
 
-    /// <summary>The last lost room; null if there is none.</summary>
+    /// <summary>Null if the player has left the last room in another way.</summary>
     public LeftRoom? Lost { get; private set; }
 
-    /// <summary>Whether the player is the room's host, who may also change and remove other players' buildings.</summary>
     public bool IsCreator => Room is { } room && room.Creator == Me?.Account;
 
     private RoomSettings Settings => new(Room!.Name, Room.PlayerLimit)
@@ -45,7 +40,7 @@ public sealed partial class RoomsClient
         Properties = Room.Properties,
     };
 
-    /// <param name="place">Whether the room had kept the player's place.</param>
+    /// <param name="place"><see cref="RoomRefusal.None"/> if the room has kept the player's place.</param>
     private void OnReturned(RoomRefusal place)
     {
         if (place == RoomRefusal.None || Room is null)
@@ -65,7 +60,7 @@ public sealed partial class RoomsClient
         Ask(HearAtDoor, nameof(IRoomsHub.Return), Room!.Name, _me);
     }
 
-    /// <summary>Handles the answer to an attempt to return. Success isn't handled here, since it arrives as a separate message.</summary>
+    /// <summary>Success isn't handled here, since it arrives as a separate message.</summary>
     private void HearAtDoor(RoomRefusal answer)
     {
         if (!_isAtDoor || answer is RoomRefusal.None or RoomRefusal.NotConnected)
@@ -96,7 +91,6 @@ public sealed partial class RoomsClient
         }
     }
 
-    /// <summary>Continues in the room under the same player number, so that all data here stays valid.</summary>
     private void ComeBack(RoomSnapshot room, double arrived)
     {
         TakeTime(room, arrived);

@@ -6,26 +6,22 @@ public sealed partial class RoomsClient
 {
     private readonly SortedDictionary<int, RoomPlayer> _players = [];
 
-    // Accounts that the player has hidden during this stay.
     private readonly HashSet<long> _hidden = [];
     private int _me;
     private int _master;
     private int _lastNumber;
 
-    /// <summary>
-    /// Raised when the client has joined a room. Its existing objects and buffered calls follow as events. Set
-    /// <see cref="Paused"/> to receive them later.
-    /// </summary>
+    /// <summary>The room's objects and buffered calls follow as events. Set <see cref="Paused"/> to receive them later.</summary>
     public event Action? Joined;
 
     public event Action<RoomExit>? Exited;
 
     public event Action<RoomPlayer>? PlayerJoined;
 
-    /// <summary>Raised when a player has left, after <see cref="ObjectDestroyed"/> for each of the player's objects.</summary>
+    /// <summary>Raised after <see cref="ObjectDestroyed"/> for each of the player's objects.</summary>
     public event Action<RoomPlayer, RoomExit>? PlayerLeft;
 
-    /// <summary>Raised when the player has hidden, blocked or shown another player, before that player's objects change.</summary>
+    /// <summary>Raised before that player's objects appear or disappear.</summary>
     public event Action<RoomPlayer>? SightChanged;
 
     public event Action? RoomChanged;
@@ -37,10 +33,10 @@ public sealed partial class RoomsClient
 
     public JoinedRoom? Room { get; private set; }
 
-    /// <summary>All players of the room, including this one, by their numbers.</summary>
+    /// <summary>Includes this client's player.</summary>
     public IReadOnlyCollection<RoomPlayer> Players => _players.Values;
 
-    /// <summary>This client's player, or null outside of rooms.</summary>
+    /// <summary>Null outside of rooms.</summary>
     public RoomPlayer? Me => _players.GetValueOrDefault(_me);
 
     /// <summary>The player whose game controls the room.</summary>
@@ -48,10 +44,9 @@ public sealed partial class RoomsClient
 
     public bool IsMaster => Room is not null && _me == _master;
 
-    /// <summary>Whether this client has opened the room, so that it sets the room's first hour and weather.</summary>
     public bool IsFirst => _me == 1;
 
-    /// <summary>Returns to the lobby; <see cref="Exited"/> follows. Does nothing without a room.</summary>
+    /// <summary>Returns to the lobby; <see cref="Exited"/> follows.</summary>
     public void Leave()
     {
         if (Room is not null && _link is { } link)
@@ -64,18 +59,18 @@ public sealed partial class RoomsClient
     }
 
     /// <summary>
-    /// Changes the room, for the host and administrators. The master may set properties, except those in <see cref="RoomKeys.OfHost"/>. Only
-    /// moderators may set the title. A property with the value null is removed.
+    /// The host and administrators may change all but the title, the master all properties except the title and <see cref="RoomKeys.OfHost"/>. A
+    /// property with the value null is removed.
     /// </summary>
     public void ChangeRoom(
         IReadOnlyDictionary<string, object?>? properties = null, bool? open = null, bool? visible = null, Action<RoomRefusal>? done = null) =>
         Ask(done, nameof(IRoomsHub.ChangeRoom), new RoomChange(properties is null ? null : Values.PackTable(properties), open, visible));
 
-    /// <summary>Removes a player from the room for a while. Only the host and administrators can do it.</summary>
+    /// <summary>Keeps the player out for a while. Only for the host and administrators.</summary>
     public void PutOut(RoomPlayer player, Action<RoomRefusal>? done = null) =>
         Ask(done, nameof(IRoomsHub.PutOutAccount), player.Account);
 
-    /// <summary>Hides another player for the rest of this stay, or shows that player again. Blocked players stay hidden.</summary>
+    /// <summary>Lasts until the end of this stay. Blocked players stay hidden.</summary>
     public void Hide(RoomPlayer player, bool hides, Action<RoomRefusal>? done = null)
     {
         _ = hides ? _hidden.Add(player.Account) : _hidden.Remove(player.Account);
@@ -163,7 +158,6 @@ public sealed partial class RoomsClient
         _dateAtZero = DateTime.UnixEpoch.AddMilliseconds(room.Date - room.Time);
     }
 
-    /// <summary>Raises events for all changes that happened while the connection was broken.</summary>
     private void CatchUp(RoomSnapshot room)
     {
         Room = new JoinedRoom(room) { Visit = Room!.Visit };

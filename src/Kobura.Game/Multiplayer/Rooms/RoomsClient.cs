@@ -4,13 +4,12 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Game.Multiplayer.Rooms;
 
 /// <summary>
-/// One player's connection to the rooms service. It handles the server's messages and raises its events while <see cref="Poll"/> runs, which the
-/// game calls once a frame on its main thread. All other members are for that thread, too. Requests return at once. A refusal goes to the
-/// request's callback or, if it has none, to <see cref="Refused"/>.
+/// One player's connection to the rooms service, for the game's main thread only. Messages are handled and events raised in <see cref="Poll"/>. A
+/// refusal goes to the request's callback or, if it has none, to <see cref="Refused"/>.
 /// </summary>
 public sealed partial class RoomsClient : IAsyncDisposable
 {
-    // Answers and events of this client, which are handled before the server's messages.
+    // Handled before the server's messages.
     private readonly Queue<Action> _first = new();
     private readonly Func<Task<string?>> _token;
     private readonly string _server;
@@ -20,7 +19,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
     private double _brokeAt;
 
     /// <param name="server">The server's address, such as "http://127.0.0.1:5080".</param>
-    /// <param name="token">Gives the account's bearer token, anew for each connection.</param>
+    /// <param name="token">Gives the account's bearer token. Called anew for each connection.</param>
     public RoomsClient(string server, Func<Task<string?>> token, TimeProvider? time = null)
     {
         (_server, _token) = (server, token);
@@ -33,10 +32,10 @@ public sealed partial class RoomsClient : IAsyncDisposable
     /// <summary>Raised with the cause if the first connection fails. The client doesn't try again by itself.</summary>
     public event Action<string>? ConnectFailed;
 
-    /// <summary>Raised once when the connection breaks, before all attempts to restore it.</summary>
+    /// <summary>Raised once, before the attempts to restore the connection.</summary>
     public event Action? ConnectionLost;
 
-    /// <summary>Raised when the connection is restored. If the room was lost, <see cref="Exited"/> comes first.</summary>
+    /// <summary>If the room was lost, <see cref="Exited"/> comes first.</summary>
     public event Action? ConnectionBack;
 
     /// <summary>Raised when the server disconnects this client for good. If the client was in a room, <see cref="Exited"/> comes first.</summary>
@@ -49,19 +48,17 @@ public sealed partial class RoomsClient : IAsyncDisposable
 
     public ConnectionState State { get; private set; }
 
-    /// <summary>The server's clock in seconds, the same for all players; 0 before the first message.</summary>
+    /// <summary>The same for all players; 0 before the first message.</summary>
     public double ServerTime => _clock.Now;
 
-    /// <summary>The server's date and time (UTC). This machine's clock may be wrong.</summary>
     public DateTime ServerDate => _dateAtZero.AddSeconds(ServerTime);
 
-    /// <summary>Whether the server's messages wait. Set it from joining a room until its scene is loaded.</summary>
+    /// <summary>Whether messages wait. Set it from joining a room until its scene is loaded.</summary>
     public bool Paused { get; set; }
 
-    /// <summary>Seconds that the client tries to return to a room after a broken connection.</summary>
     public double SecondsToReturn { get; set; } = 60;
 
-    /// <summary>Connects and enters the lobby for players of this version. Ends an earlier connection.</summary>
+    /// <summary>Enters the lobby for players of this version. Ends an earlier connection.</summary>
     public void Connect(string version)
     {
         Disconnect();
@@ -80,7 +77,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
     /// <summary>Ends the connection without raising events.</summary>
     public void Disconnect() => _ = DisposeAsync().AsTask();
 
-    /// <summary>Handles all messages that have arrived since the last call, and sends pending states.</summary>
+    /// <summary>Must be called in every frame.</summary>
     public void Poll()
     {
         while (!Paused && (_first.TryDequeue(out var notice) || _link?.TryTake(out notice) == true))

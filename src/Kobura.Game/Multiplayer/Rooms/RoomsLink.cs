@@ -13,10 +13,8 @@ namespace Kobura.Game.Multiplayer.Rooms;
 /// </summary>
 internal sealed class RoomsLink : IAsyncDisposable
 {
-    /// <summary>Longest pause between two attempts to reconnect: at first, while the room keeps the player's place, and later.</summary>
     private static readonly TimeSpan ShortPause = TimeSpan.FromSeconds(2), LongestPause = TimeSpan.FromSeconds(15);
 
-    /// <summary>Time after which the longer pauses begin.</summary>
     private static readonly TimeSpan Awaited = TimeSpan.FromSeconds(60);
 
     private readonly ConcurrentQueue<Action> _arrived = new();
@@ -50,29 +48,26 @@ internal sealed class RoomsLink : IAsyncDisposable
         };
     }
 
-    /// <summary>Called on the main thread when connecting has succeeded (null) or failed (the cause).</summary>
+    /// <summary>Gets the cause if connecting has failed, otherwise null.</summary>
     public required Action<string?> Opened { get; init; }
 
     public required Action Broke { get; init; }
 
-    /// <summary>Called when the server has closed this connection for good.</summary>
     public required Action SentAway { get; init; }
 
-    /// <summary>Called after reconnecting, with the server's answer whether the place in the room was kept.</summary>
+    /// <summary>Called after reconnecting, with <see cref="RoomRefusal.None"/> if the room has kept the player's place.</summary>
     public required Action<RoomRefusal> Returned { get; init; }
 
-    /// <summary>Timeout of a connection attempt in seconds. It is needed, since a connection that breaks during its setup raises no event.</summary>
+    /// <summary>Needed, since a connection that breaks during its setup raises no event.</summary>
     public required Func<double> SecondsToConnect { get; init; }
 
-    /// <summary>The room to which the client returns after a broken connection.</summary>
     public RoomPlace Place { get; } = new();
 
-    /// <summary>Queues something for the main thread.</summary>
     public void Post(Action notice) => _arrived.Enqueue(notice);
 
     public bool TryTake(out Action? notice) => _arrived.TryDequeue(out notice);
 
-    /// <summary>Queues messages of one kind for the main thread. <paramref name="arriving"/> is called at once, on another thread.</summary>
+    /// <summary><paramref name="handle"/> is called on the main thread, <paramref name="arriving"/> at once on another one.</summary>
     public void On<T>(string notice, Action<T> handle, Action<T>? arriving = null) => _hub.On<T>(notice, value =>
     {
         arriving?.Invoke(value);
@@ -85,7 +80,7 @@ internal sealed class RoomsLink : IAsyncDisposable
     public void On<T1, T2, T3>(string notice, Action<T1, T2, T3> handle) =>
         _hub.On<T1, T2, T3>(notice, (a, b, c) => Post(() => handle(a, b, c)));
 
-    /// <summary>Queues messages with the server's time, and adds their time of arrival. The main thread may take them much later.</summary>
+    /// <summary>Adds the time of arrival, since the main thread may take a message much later.</summary>
     public void OnTimed<T>(string notice, Action<T, double> handle, ServerClock clock, Action<T>? arriving = null) => _hub.On<T>(notice, value =>
     {
         double arrived = clock.Local;
@@ -93,7 +88,6 @@ internal sealed class RoomsLink : IAsyncDisposable
         Post(() => handle(value, arrived));
     });
 
-    /// <summary>Connects, and reconnects after each break, until the link is disposed or the server closes it for good.</summary>
     public async Task RunAsync(string version)
     {
         if (await TryOpen(version).ConfigureAwait(false) is { } cause)
@@ -155,7 +149,6 @@ internal sealed class RoomsLink : IAsyncDisposable
         }
     }
 
-    /// <summary>Sends states. The server doesn't answer them.</summary>
     public async Task SendStates(byte[] batch)
     {
         try
@@ -164,7 +157,7 @@ internal sealed class RoomsLink : IAsyncDisposable
         }
         catch (Exception)
         {
-            // The connection is broken. Newer states follow when it is restored.
+            // Newer states follow when the connection is back.
         }
     }
 
@@ -172,7 +165,7 @@ internal sealed class RoomsLink : IAsyncDisposable
     {
         if (Place.Current is not null)
         {
-            // Tells the server that the player leaves. Otherwise the avatar would stand in the room until the server's timeout.
+            // Otherwise the avatar would stand in the room until the server's timeout.
             await Task.WhenAny(Ask(nameof(IRoomsHub.Leave)), Task.Delay(500)).ConfigureAwait(false);
         }
 

@@ -6,7 +6,6 @@ public sealed partial class PlayerNames
 {
     protected override Widget Build() => new() { IsPicture = true };
 
-    /// <summary>Creates the panel with a player's name. Its lower edge stays above the head.</summary>
     private static Panel MakeName(string player) => new()
     {
         Role = Roles.Tip,

@@ -16,33 +16,26 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Multiplayer.Students;
 
-/// <summary>
-/// Synchronizes a student in a room. All games have the same students. One game moves each student, and the others show the received movement.
-/// Usually that is the master's game. When another player interacts with a student, that player's game takes over.
-/// </summary>
+/// <summary>Synchronizes a student in a room. One game moves the student: usually the master's, or that of a player who interacts with her.</summary>
 public sealed class SharedStudent : Component
 {
-    /// <summary>Seconds between two checks for the student and her seat.</summary>
     private const float LookEvery = 1f;
 
-    // Number of checks after which a student is created here who so far exists only in other games.
     private const int Missed = 4;
 
-    // Metres from a seat within which a person counts as its sitter. Some sit far in front.
+    // Some people sit far in front of their seat.
     private const float OnSeat = 0.7f;
 
-    // How upright a ride must be for its students to lean with it, from 0 for lying to 1 for upright. In other rides they are shown upright.
+    // From 0 for lying to 1 for upright. Students in a ride below this limit are shown upright.
     private const float Leaning = 0.7f;
 
-    // Metres from home within which a lost student is placed.
     private const float AroundHome = 4f;
 
     private static readonly Engagement Led = new("is led", Bars.None, Bars.Walking | Bars.Posture);
 
-    // The student's state for the other games: her movement, her blaster, and whether she is busy with this machine's player.
+    // Her movement, then her blaster, then whether she is busy with this machine's player.
     private readonly byte[] _now = new byte[MovementCode.Length + 2];
 
-    // The student's movement before another game began to lead her; null if she was led already.
     private byte[]? _before;
     private NetView? _view;
     private MovementCode _body = null!;
@@ -52,36 +45,30 @@ public sealed class SharedStudent : Component
     private int _looks;
     private bool _wasMine;
 
-    // The student's seat in the game that moves her.
     private Seat? _seat;
 
     public string Who { get; private set; } = "";
 
-    /// <summary>The student in this map; null if there is none with this name.</summary>
+    /// <summary>Null if this map has no student with this name.</summary>
     public SceneObject? Student => _student is { IsDestroyed: false } there ? there : null;
 
     public NetView View => _view!;
 
-    /// <summary>Whether this game moves the student for all games.</summary>
     public bool IsMovedHere => View.IsMine && !IsOver;
 
-    /// <summary>Rate limit for lines that another game has the student say.</summary>
     internal RateLimit Lines { get; } = new(3, atOnce: 2);
 
     /// <summary>
-    /// Whether another <see cref="SharedStudent"/> has taken the student over. One that this game has made counts at
-    /// once. Otherwise the student would be led until the server answers, and a talk with this player would end for her.
+    /// A <see cref="SharedStudent"/> that this game has made replaces the former one at once. Otherwise the student would be led until the server
+    /// answers, and her talk with this player would end.
     /// </summary>
     private bool IsOver => World.Live<SharedStudent>().Any(s =>
         s is SharedStudent { View.Made.Owner: not 0 } other && other.Who == Who && (View.Made.Owner == 0 || (!View.IsMine && other.View.IsMine)));
 
-    /// <summary>Whether the server has given the student to another player, or refused her.</summary>
     private bool IsTakenFromMe => View.IsMine && World.Room is { } room && !room.Objects.ContainsKey(View.Id);
 
-    /// <summary>Whether a person is a student that is synchronized between games.</summary>
     internal static bool IsStudent(Mind mind) => mind.Object.Tag == AllStaticMemberVariable.Tag.RESPAWN;
 
-    /// <summary>Whether a player's game moves this student for the room. Students that aren't synchronized move in each game separately.</summary>
     internal static bool IsMovedBy(Doer by, string who) => by.IsMe || MovedBy(by).Any(s => s.Who == who);
 
     internal static IEnumerable<SharedStudent> MovedBy(Doer by) =>
@@ -183,7 +170,6 @@ public sealed class SharedStudent : Component
         }
         else if (student.Get<Animator>()!.IsLed && !IsOver)
         {
-            // A student's body stays upright if the ride leans too far.
             var turn = Transform.Up.Y > Leaning ? Transform.Rotation : Angles.Upright(Transform.Rotation, Vector3.UnitY);
             student.Transform.SetPositionAndRotation(Transform.Position, turn);
         }
@@ -207,7 +193,6 @@ public sealed class SharedStudent : Component
         }
     }
 
-    /// <summary>Lets a student act by herself again after another game has moved her. She stays on her seat.</summary>
     private void Keep(SceneObject student)
     {
         var seat = _seat;
@@ -223,7 +208,6 @@ public sealed class SharedStudent : Component
         }
     }
 
-    /// <summary>Brings a student home if no way leads there, for example from a roof.</summary>
     private void BringDown(SceneObject student)
     {
         if (World.Get<Navigation>() is { IsReady: true } ground && student.Get<Mind>()?.Habits.Home is { } home && !ground.AreConnected(student.Transform.Position, home))
@@ -232,7 +216,6 @@ public sealed class SharedStudent : Component
         }
     }
 
-    /// <summary>Switches off a student's own behaviour and walking.</summary>
     private void Lead(SceneObject student)
     {
         var (animator, engagements) = (student.Get<Animator>()!, Engagements.Of(student));
@@ -261,7 +244,6 @@ public sealed class SharedStudent : Component
         }
     }
 
-    /// <summary>Reserves the student's seat, so that nobody in this game takes it.</summary>
     private void KeepSeat(SceneObject student)
     {
         var at = student.Transform.Position;

@@ -12,13 +12,12 @@ namespace Kobura.Game.Multiplayer.Students;
 [PartOf(Home.Room)]
 public sealed class SharedStudents : Component
 {
-    /// <summary>Seconds between two checks for students who have come or gone.</summary>
     private const float LookEvery = 1f;
 
-    /// <summary>Most students sent at a time, so that they don't delay the messages of new players.</summary>
+    // More at once would delay other messages.
     private const int Together = 12;
 
-    // Seconds after which the master's game has sent all students.
+    // The master's game has sent all students by then.
     private const double SecondsToTell = 8d;
 
     private readonly Dictionary<Mind, double> _untied = [];

@@ -8,7 +8,7 @@ namespace Kobura.Game.Multiplayer;
 /// </summary>
 public sealed class RoomName : Component
 {
-    /// <summary>The name, which is the same in all games. It must be set when the component is added.</summary>
+    /// <summary>Must be set when the component is added.</summary>
     public string Name { get; init; } = "";
 
     protected override void OnStart() => World.First<RoomThings>()?.Welcome(this);

@@ -17,19 +17,14 @@ namespace Kobura.Game.Multiplayer;
 [PartOf(Home.Room)]
 public sealed class RoomThings : Component
 {
-    // Metres within which the player's avatar pushes a thing.
     private const float PushMetres = 1.1f;
 
-    // Metres a second from which on a thing counts as moving.
     private const float Slowest = 0.5f;
 
-    // Metres from a thing within which a player keeps it in use.
     private const float Reach = 8f;
 
-    // Seconds between two checks for lost things, rides and hidden players.
     private const float LookEvery = 0.5f;
 
-    /// <summary>Metres from the middle of the map beyond which a thing is lost.</summary>
     internal const float Lost = 1000f;
 
     private readonly List<RigidBody> _loose = [];
@@ -38,7 +33,7 @@ public sealed class RoomThings : Component
     private readonly Dictionary<SceneObject, Vector3> _homes = [];
     private readonly Dictionary<SceneObject, string[]> _had = [];
 
-    // Placeholder objects by player number. They hold the things of hidden players.
+    // They hold the things of hidden players, whose numbers are the keys.
     private readonly Dictionary<int, SceneObject> _unseen = [];
 
     private string[] _own = [];
@@ -48,7 +43,6 @@ public sealed class RoomThings : Component
     [Listed]
     private static readonly ClaimWatcher Watcher = new(Changed: Changed);
 
-    /// <summary>Called when an avatar has taken or released a thing. Only this machine's player counts.</summary>
     private static void Changed(SceneObject who)
     {
         if (who.Get<Avatar>() is { IsOwn: true } && who.World.First<RoomThings>() is { } room)
@@ -57,13 +51,12 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>The thing with a name; null if this map has none.</summary>
     internal SceneObject? Find(string name) => _things.GetValueOrDefault(name) is { IsDestroyed: false } thing ? thing : null;
 
     /// <summary>A thing's first position in the map; null for things that players have placed.</summary>
     internal Vector3? HomeOf(SceneObject thing) => _homes.TryGetValue(thing, out var home) ? home : null;
 
-    /// <summary>Takes the list of a player's things from the server. All games receive these lists in the same order.</summary>
+    /// <summary>All games receive these lists in the same order.</summary>
     internal void Hear(Doer by, string[] names)
     {
         if (by.Player is { IsHidden: true } unseen)
@@ -104,7 +97,7 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>Releases the things of an avatar that is about to be removed. A hidden player keeps them.</summary>
+    /// <summary>A hidden player's things stay taken.</summary>
     internal void SayGoodbye(SceneObject who)
     {
         string[] names = LetGo(who);
@@ -114,7 +107,7 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>Releases all things of a player or placeholder, and returns their names.</summary>
+    /// <returns>Names of the released things.</returns>
     private string[] LetGo(SceneObject who)
     {
         _had.Remove(who, out string[]? names);
@@ -132,7 +125,7 @@ public sealed class RoomThings : Component
     private SceneObject StandInFor(RoomPlayer unseen) =>
         _unseen.TryGetValue(unseen.Number, out var standIn) ? standIn : _unseen[unseen.Number] = Object.AddChild("Unseen player");
 
-    /// <summary>Gives the things back to players who are shown again. Things of players who have left are released.</summary>
+    /// <summary>Players who are shown again get their things back.</summary>
     private void ShowAgain(RoomsClient room)
     {
         foreach (var (number, standIn) in _unseen.ToArray())
@@ -152,7 +145,7 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>Adds a named thing that has just appeared. A player may already hold it or sit on it.</summary>
+    /// <summary>A player in another game may already hold the thing or sit on it.</summary>
     internal void Welcome(RoomName it)
     {
         Name(it.Object, it.Name);
@@ -174,7 +167,6 @@ public sealed class RoomThings : Component
     {
         if (_things.TryGetValue(name, out var old) && old.IsDestroyed)
         {
-            // The old thing was removed, and a new one with the same name has appeared.
             _things.Remove(name);
             _names.Remove(old);
             _homes.Remove(old);
@@ -266,14 +258,13 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>Returns things from outside the map and from roofs to their first positions.</summary>
     private void BringBack()
     {
         foreach (var (thing, name) in _names)
         {
             if (thing.IsDestroyed)
             {
-                // Removes destroyed things, since players can place any number of new ones.
+                // Players can place any number of new things, so the lists would grow.
                 _names.Remove(thing);
                 _homes.Remove(thing);
                 if (_things.GetValueOrDefault(name) == thing)
@@ -290,17 +281,15 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>Whether a resting thing is out of reach, for example on a roof, and no player is near it.</summary>
     private bool IsOutOfReach(SceneObject thing, Vector3 home) => thing.Get<RigidBody>() is { Velocity: var speed } && speed.LengthSquared() < Slowest * Slowest
         && World.Get<Navigation>() is { IsReady: true } ground && thing.Transform.Position is var at && !ground.AreConnected(at, home)
         && World.All<Avatar>().All(a => Vector3.Distance(a.Transform.Position, at) > Reach && !ground.AreConnected(a.Transform.Position, at));
 
-    /// <summary>Whether a player may hold a thing. In a ride, the player who called it steers, and invited players sit behind.</summary>
+    /// <summary>In a ride, the player who called it steers, and invited players sit behind.</summary>
     private static bool MayHold(Avatar? avatar, SceneObject thing) =>
         avatar is null or { IsOwn: true } || thing.Get<Saddle>() is not { Carrier: Ride { Caller: { } caller } ride } saddle || caller.Number == avatar.Player
         || (saddle.Number > 0 && ride.Guests.Contains(avatar.Object.Get<NetView>()?.Id ?? 0));
 
-    /// <summary>The slot that a thing occupies. An avatar has one thing in each slot.</summary>
     private static object SlotOf(SceneObject thing) =>
         thing.Get<Seat>() is not null ? typeof(Seat)
         : thing.Get<ShoppingCartItself>() is not null ? typeof(ShoppingCartItself)

@@ -13,28 +13,24 @@ namespace Kobura.Game.Multiplayer;
 /// </summary>
 public sealed class SharedThing : Component
 {
-    /// <summary>Seconds between two sent positions while a player holds the thing.</summary>
     private const float HeldEvery = 1f;
 
-    /// <summary>Metres by which a loose thing may overlap with a person.</summary>
     private const float Slack = 0.02f;
 
-    /// <summary>Height of the knees in metres above the feet. Things that roll on the ground are below.</summary>
     private const float Knees = 0.5f;
 
     private NetView? _view;
     private string _name = "";
     private Vector3? _last;
 
-    /// <summary>The thing in this map; null if there is none or it can't move.</summary>
     public SceneObject? Thing => World.First<RoomThings>()?.Find(_name) is { } thing && CanMove(thing) ? thing : null;
 
     public NetView View => _view!;
 
-    /// <summary>Whether this game has taken the thing over. The former game may not know it yet.</summary>
+    /// <summary>Whether this game has taken the thing over, even if this component is the former mover's.</summary>
     private bool IsMovedHere => World.All<SharedThing>().Any(s => s.View.IsMine && s._name == _name);
 
-    /// <summary>Whether a thing is synchronized here. Called things have their own synchronization, and fixed things of the map never move.</summary>
+    /// <summary>False for things with a <see cref="NetView"/> of their own, which synchronizes them.</summary>
     internal static bool CanMove(SceneObject thing) =>
         thing.Get<NetView>() is null
         && (thing.Get<RigidBody>() is { IsKinematic: false } || thing.Get<ShoppingCartItself>() is not null || thing.Get<Ride>() is not null);
@@ -70,7 +66,7 @@ public sealed class SharedThing : Component
         }
     }
 
-    /// <summary>Moves the thing to a place. It is only called for a new position, so that players can push a resting thing.</summary>
+    /// <summary>Only called for a new position, so that players can push a resting thing.</summary>
     private void Put(SceneObject thing, Vector3 place, Quaternion turn)
     {
         _last = place;
@@ -81,7 +77,7 @@ public sealed class SharedThing : Component
         }
     }
 
-    /// <summary>Whether a loose thing would overlap with a person. At other people's feet it may, so that they can play football.</summary>
+    /// <summary>A thing may be at other people's feet, so that they can play football.</summary>
     private static bool IsInSomebody(SceneObject thing, Vector3 place)
     {
         if (thing.Get<RigidBody>() is not { IsKinematic: false })
@@ -89,7 +85,7 @@ public sealed class SharedThing : Component
             return false;
         }
 
-        // The radius covers the thing in any direction.
+        // Covers the thing however it is turned.
         float reach = thing.AllBelow<Collider>().Select(c => Vector3.Distance(c.Bounds.Center, thing.Transform.Position) + (Longest(c.Bounds.Size) / 2f)).DefaultIfEmpty().Max();
         return thing.World.Live<Person>().Any(p => p.Object.Get<CharacterBody>() is { } body && IsIn(body, p.Object.Get<Avatar>() is { IsOwn: true } ? 0f : Knees));
 
@@ -104,7 +100,7 @@ public sealed class SharedThing : Component
         static float Longest(Vector3 box) => MathF.Max(box.X, MathF.Max(box.Y, box.Z));
     }
 
-    /// <summary>Whether another player drives the thing. The driver sits in front.</summary>
+    /// <summary>The driver sits in front.</summary>
     private bool HasOtherRider(SceneObject thing) =>
         thing.Get<Carrier>()?.Saddles.Select(static s => s.Seat.Sitter?.Get<Avatar>()).FirstOrDefault(static a => a is not null) is { } first
         && first.Player != View.Made.Owner;

@@ -23,12 +23,11 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
 {
     internal static readonly MenuDoor Way = new("story-clothes", "Clothes of the story", "shirt");
 
-    /// <summary>Most seconds to wait for the clothes before the picture is taken.</summary>
     private const double MostSeconds = 4d;
 
     private static readonly Portrait.Framing Bust = new(456, 252, 1.7f, 1.05f) { Background = Color.FromHex("#B9B9B9"), Around = 12f };
 
-    // Place for taking pictures, far from everything that could appear in the background.
+    // Far from everything that could appear in the background.
     private static readonly Vector3 Studio = new(80f, -300f, 0f);
 
     private IReadOnlyList<JSONQVRNPC> _people = [];
@@ -124,7 +123,6 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
         LoadPeople();
     });
 
-    /// <summary>Takes a picture of clothes, in the chosen pose and in front of a plain wall.</summary>
     private IEnumerable<Wait> TakePicture(EquippedKoburaTransfer worn, Action<Picture?> done)
     {
         _isBusy = true;
@@ -193,7 +191,6 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
 
     private JSONQVRCustomizationNPC? ChoiceFor(JSONQVRNPC who) => _choices.LastOrDefault(c => c.npc_name == who.npc_name || c.npc_name == who.npc_key);
 
-    /// <summary>Chooses the outfit that a person wears in the story, or ends that choice.</summary>
     private IEnumerable<Wait> Wear(JSONQVRNPC who, int outfit, bool isOn)
     {
         if (ChoiceFor(who) is not { } choice)

@@ -8,7 +8,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>The form for one object of the story. Dialogue lines are written as code.</summary>
+/// <summary>The form for one object of the story.</summary>
 public sealed partial class QVR_MainObjectiveListing : Column
 {
     private readonly QVRJSONObjective _it;

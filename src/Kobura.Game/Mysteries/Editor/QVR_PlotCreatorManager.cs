@@ -66,7 +66,6 @@ public sealed partial class QVR_PlotCreatorManager : SideMenu
         refused();
     });
 
-    /// <summary>Reloads the map's objects after a change.</summary>
     internal void Saved(string message)
     {
         Interface.Notice(message, Roles.Success);

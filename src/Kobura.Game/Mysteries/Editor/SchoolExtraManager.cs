@@ -20,10 +20,8 @@ public sealed partial class SchoolExtraManager : SideMenu
     /// <summary>Metres between two people of a row.</summary>
     private const float moveRight = 1f;
 
-    /// <summary>Seconds that a person is shown alone.</summary>
     private const float AloneFor = 5.5f;
 
-    /// <summary>Metres to the player's side at which a person is shown alone.</summary>
     private const float Beside = 1.2f;
 
     internal static readonly MenuDoor Way = new("story-showcase", "Showcase", "people");
@@ -33,7 +31,7 @@ public sealed partial class SchoolExtraManager : SideMenu
     private IReadOnlyList<JSONNPCExtra> _sets = [];
     private IReadOnlyList<JSONNPCExtraUser> _there = [];
 
-    // Counts the changes of what is shown. People are shown one by one until the next change.
+    // Any change ends the showing of people one by one.
     private int _alone;
 
     protected override string Title => Way.Title;
@@ -60,7 +58,6 @@ public sealed partial class SchoolExtraManager : SideMenu
         }
     }
 
-    /// <summary>Places all people in a row behind the player.</summary>
     public void OnClick_AddAll()
     {
         var at = Player.Position;
@@ -117,7 +114,6 @@ public sealed partial class SchoolExtraManager : SideMenu
         Arrange();
     }
 
-    /// <summary>Sends a change of the sets, and updates the list of their names.</summary>
     private void ChangeSets(string action, params ExtraParam[] fields) => WebApi.Ask(this, action, fields, reply =>
     {
         if (Records.TryFromJson<JSONNPCExtras>(reply.Text) is not { } told)
@@ -198,7 +194,6 @@ public sealed partial class SchoolExtraManager : SideMenu
         }
     }
 
-    /// <summary>Moves all people to the positions from the server.</summary>
     private void Arrange()
     {
         foreach (var record in _there)
@@ -211,7 +206,6 @@ public sealed partial class SchoolExtraManager : SideMenu
         }
     }
 
-    /// <summary>Removes the set's people from the map. The server keeps them.</summary>
     private void Clear()
     {
         foreach (var person in World.FindAllTagged(Tag).ToArray())

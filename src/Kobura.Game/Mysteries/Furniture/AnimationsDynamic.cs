@@ -7,7 +7,6 @@ namespace Kobura.Game.Mysteries;
 /// <summary>A door, lid or drawer that the player opens and closes. The name of its object selects the sound.</summary>
 public sealed class AnimationsDynamic : Component
 {
-    /// <summary>Speed of the movement, as the part of the whole way per second.</summary>
     private const float Speed = 2.2f;
 
     private Vector3 _closedAt;
@@ -15,16 +14,14 @@ public sealed class AnimationsDynamic : Component
 
     public bool Opened { get; private set; }
 
-    /// <summary>Way of a sliding part when it opens, in metres.</summary>
     public Vector3 Way { get; set; }
 
-    /// <summary>Degrees that a hinged part turns when it opens.</summary>
     public Vector3 Turn { get; set; }
 
-    /// <summary>Parts that block this one while they are closed, such as a door in front of a drawer. They open with it.</summary>
+    /// <summary>Parts that block this one while they are closed, such as a door in front of a drawer.</summary>
     public IReadOnlyList<AnimationsDynamic> Behind { get; set; } = [];
 
-    /// <summary>Parts that block this one while they are open. They close when this one opens.</summary>
+    /// <summary>Parts that block this one while they are open.</summary>
     public IReadOnlyList<AnimationsDynamic> Instead { get; set; } = [];
 
     public void OpenDoor() => Set(true);

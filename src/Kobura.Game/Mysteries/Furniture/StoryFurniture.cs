@@ -12,19 +12,15 @@ namespace Kobura.Game.Mysteries;
 /// </summary>
 internal static class StoryFurniture
 {
-    /// <summary>Thickness of a board in metres.</summary>
     private const float Board = 0.03f;
 
-    /// <summary>Height of the number on a locker's door in metres.</summary>
     private const float NumberHeight = 1.42f;
 
-    /// <summary>Metres from the locker's door forward to the number.</summary>
     private const float NumberFront = 0.021f;
 
-    // Models by kind. All pieces of a kind share one.
     private static readonly ConcurrentDictionary<string, Prop> Looks = [];
 
-    /// <summary>A desk with drawers. Places 0 to 2 are in the drawers from the top down, place 3 is on the table top.</summary>
+    /// <summary>Places 0 to 2 are in the drawers from the top down, place 3 is on the table top.</summary>
     [Template("mysteries/desk")]
     public static void BuildDesk(SceneObject it)
     {
@@ -48,11 +44,10 @@ internal static class StoryFurniture
         Place(made, it, new(-0.3f, 0.78f, 0.34f));
     }
 
-    /// <summary>A cabinet with two doors and two shelves behind each. Places 0 and 1 are on the left, 2 and 3 on the right.</summary>
+    /// <summary>Places 0 and 1 are on the left, 2 and 3 on the right.</summary>
     [Template("mysteries/cabinet")]
     public static void BuildCabinet(SceneObject it) => BuildCabinet(it, null);
 
-    /// <summary>A cabinet with five willow leaves on its left door.</summary>
     [Template("mysteries/cabinet-willow")]
     public static void BuildWillowCabinet(SceneObject it) => BuildCabinet(it, static m =>
     {
@@ -94,8 +89,7 @@ internal static class StoryFurniture
     }
 
     /// <summary>
-    /// A counter with two sliding doors, with three drawers behind the right one. Only one drawer can be open. Parts 0
-    /// and 1 are the doors, 2 to 4 the drawers. Place 0 is behind the left door, 1 to 3 are the drawers, and 4 is on top.
+    /// Parts 0 and 1 are the doors, 2 to 4 the drawers. Place 0 is behind the left door, 1 to 3 are in the drawers, and 4 is on top.
     /// </summary>
     [Template("mysteries/counter")]
     public static void BuildCounter(SceneObject it)
@@ -122,11 +116,11 @@ internal static class StoryFurniture
         Place(made, it, new(0f, 0.95f, 0.32f));
     }
 
-    /// <summary>Two narrow lockers. Places 0 and 1 are in the left one, 2 and 3 in the right one.</summary>
+    /// <summary>Places 0 and 1 are in the left locker, 2 and 3 in the right one.</summary>
     [Template("mysteries/locker")]
     public static void BuildLocker(SceneObject it) => BuildLocker(it, null, null);
 
-    /// <summary>Two lockers with numbers. The first number has a ring of paper rails around it.</summary>
+    /// <summary>The first number has a ring of paper rails around it.</summary>
     [Template("mysteries/locker-17")]
     public static void BuildLocker17(SceneObject it) => BuildLocker(
         it,
@@ -173,7 +167,6 @@ internal static class StoryFurniture
         }
     }
 
-    /// <summary>A chest with a lid and three places.</summary>
     [Template("mysteries/chest")]
     public static void BuildChest(SceneObject it)
     {
@@ -212,11 +205,11 @@ internal static class StoryFurniture
         }
     }
 
-    /// <summary>A writing cabinet with a flap and two wide drawers. Places 0 to 2 are behind the flap, 3 and 4 in the drawers.</summary>
+    /// <summary>Places 0 to 2 are behind the flap, 3 and 4 in the drawers.</summary>
     [Template("mysteries/bureau")]
     public static void BuildBureau(SceneObject it) => BuildBureau(it, null);
 
-    /// <summary>A writing cabinet with a keyhole in the shape of a quaver.</summary>
+    /// <summary>The keyhole has the shape of a quaver.</summary>
     [Template("mysteries/bureau-note")]
     public static void BuildNoteBureau(SceneObject it) => BuildBureau(it, static m =>
     {
@@ -263,7 +256,6 @@ internal static class StoryFurniture
         (flap.Instead, drawers[0].Instead, drawers[1].Instead) = (drawers, [flap, drawers[1]], [flap, drawers[0]]);
     }
 
-    /// <summary>All kinds of furniture, with the closed pieces above and the open ones below.</summary>
     [Template("gallery-story-furniture")]
     public static void Gallery(SceneObject it)
     {
@@ -299,10 +291,9 @@ internal static class StoryFurniture
         return part;
     }
 
-    /// <summary>A drawer: an open box with a front. It slides out by most of its depth and takes its content along.</summary>
     private static AnimationsDynamic Drawer(QVRStoryModeItemHoldings made, string name, Vector3 at, float width, float height, float depth, Color color)
     {
-        // The drawer's floor is high, so that things on it are visible above the front.
+        // The floor is high, so that things on it are visible above the front.
         float bottom = height * 0.3f;
         var drawer = Part(made, name, at, m =>
         {
@@ -320,7 +311,7 @@ internal static class StoryFurniture
         return drawer;
     }
 
-    /// <summary>A door on a hinge. A negative width makes it open to the other side.</summary>
+    /// <summary>A negative width makes the door open to the other side.</summary>
     private static void Leaf(QVRStoryModeItemHoldings made, string name, Vector3 hinge, float width, float height, Color color, Color trim, Action<Model>? painted = null)
     {
         var leaf = Part(made, name, hinge, m =>
@@ -342,7 +333,7 @@ internal static class StoryFurniture
         return door;
     }
 
-    /// <summary>Boards between drawers, which hide the content of closed drawers.</summary>
+    /// <summary>Boards that hide the content of closed drawers.</summary>
     private static void Rails(Model m, Vector3 foot, float width, float height, Color color, params ReadOnlySpan<float> up)
     {
         foreach (float y in up)
@@ -351,7 +342,6 @@ internal static class StoryFurniture
         }
     }
 
-    /// <summary>An open box that stands on the floor.</summary>
     private static void Case(Model m, Vector3 foot, float width, float height, float depth, Color color)
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])

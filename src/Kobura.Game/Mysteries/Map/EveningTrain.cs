@@ -7,16 +7,12 @@ namespace Kobura.Game.Mysteries;
 /// <summary>The train at thirteen past six. It waits at its platform until the story's camera shows it, and leaves a moment later.</summary>
 public sealed class EveningTrain : Component
 {
-    /// <summary>Seconds that a camera shows the train before it leaves.</summary>
     private const float Waits = 1.8f;
 
-    /// <summary>Acceleration in m/s².</summary>
     private const float Pull = 0.7f;
 
-    /// <summary>Metres within which a camera sees the train.</summary>
     private const float Near = 20f;
 
-    /// <summary>Metres of the way after which the train stops.</summary>
     private const float Gone = 46f;
 
     private static readonly Prop Cars = new(static m =>

@@ -15,15 +15,14 @@ internal static class QuessaQvrRemake
 {
     public const string Name = "Quessa_QVR_REMAKE";
 
-    /// <summary>Size of the days' pictures in pixels.</summary>
+    /// <summary>Pixels of a day's picture.</summary>
     internal const int PictureWidth = 320, PictureHeight = 180;
 
-    /// <summary>Hour at which a day begins if the story doesn't tell another.</summary>
     private const float Morning = 9.5f;
 
     private static readonly Lazy<PlacePlan> Plan = new(static () => new PlacePlan(TextTable.Read("map", "mysteries").Blocks[0]));
 
-    /// <summary>Whether the wing's model is ready to be shown elsewhere. The first call starts building it.</summary>
+    /// <summary>The first call starts building the wing's model.</summary>
     public static bool IsReady => Plan.Value.IsReady;
 
     public static IEnumerable<float> BuildPlace(Scene scene) => Plan.Value.Build(scene);
@@ -72,15 +71,12 @@ internal static class QuessaQvrRemake
 
     private static float HourOf(StoryDay day) => float.TryParse(day.Start.time, CultureInfo.InvariantCulture, out float told) ? told : Morning;
 
-    /// <summary>The map from above, and from its spots and doors.</summary>
     [Scene("gallery-" + Name)]
     public static IEnumerable<float> Gallery(Scene scene) => StoryViews.Show(scene, Plan.Value, Morning);
 
-    /// <summary>Each room, seen from its door and from a corner.</summary>
     [Scene("gallery-" + Name + "-rooms")]
     public static IEnumerable<float> Rooms(Scene scene) => StoryViews.ShowRooms(scene, Plan.Value, Morning);
 
-    /// <summary>Each room by night.</summary>
     [Scene("gallery-" + Name + "-rooms-night")]
     public static IEnumerable<float> DarkRooms(Scene scene) => StoryViews.ShowRooms(scene, Plan.Value, SchoolClock.Night);
 }

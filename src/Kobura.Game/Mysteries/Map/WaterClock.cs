@@ -6,48 +6,35 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>
-/// The clock that runs on rain. It fills the tower from the floor to the bell. Water from the roof turns a wheel, which
-/// turns further wheels. A stream fills a bucket on a beam. The full bucket tips, and the beam pulls the bell's cord. A
-/// railway for books runs around the room. The clock's origin is the middle of the tower, and it faces forward.
-/// </summary>
+/// <summary>The clock that runs on rain and fills the tower up to the bell. Its origin is the middle of the tower, and it faces forward.</summary>
 internal static class WaterClock
 {
     public const string Moving = "mysteries/water-clock";
 
-    // Metres from the tower's middle to the railway, along X.
     private const float RailX = 2.85f;
 
-    // Metres from the tower's middle to the railway, along Z.
     private const float RailZ = 3.62f;
 
-    // Height of the railway in metres. It is above the doors.
+    // Above the doors.
     private const float RailY = 2.6f;
 
-    // Radius of the railway's corners in metres.
     private const float Bend = 0.7f;
 
-    // Length of a corner of the railway in metres.
     private const float Corner = Bend * MathF.PI / 2f;
 
-    // Lengths of the railway's straight parts in metres.
     private const float AlongX = 2f * (RailX - Bend), AlongZ = 2f * (RailZ - Bend);
 
-    // Length of the whole railway in metres.
     private const float Around = 2f * (AlongX + AlongZ + (2f * Corner));
 
-    // Metres between two teeth of a wheel.
     private const float Tooth = 0.26f;
 
-    // Positions along Z, in metres: of the lower wheels, of the upper wheels, and of the beam.
     private const float Back = -3.55f, Shaft = -1.92f, Beam = -2.25f;
 
-    // Positions of the great wheel, the stream and the cord.
     private static readonly Vector3 Hub = new(0f, 3.95f, -0.9f);
     private static readonly Vector3 Fall = new(-1.02f, 2.3f, Beam);
     private static readonly Vector3 Cord = new(1.35f, 1.98f, Beam);
 
-    // Two rows of wheels, each with its middle and its number of teeth. Each wheel meshes with the one before and turns the other way.
+    // Each wheel meshes with the one before and turns the other way.
     private static readonly (Vector2 At, int Teeth)[] Low = [(new(0.95f, 1.22f), 28), (new(-0.64f, 1.68f), 12), (new(-1.74f, 0.95f), 20)];
     private static readonly (Vector2 At, int Teeth)[] High = [(new(0f, 3.95f), 20), (new(0.62f, 5.84f), 28), (new(-0.3f, 7.22f), 12), (new(0.62f, 8.17f), 20)];
 
@@ -56,7 +43,6 @@ internal static class WaterClock
     private static readonly ConcurrentDictionary<(int Teeth, Color Color), Prop> Cogs = [];
     private static readonly ConcurrentDictionary<float, Prop> Streams = [];
 
-    /// <summary>The fixed parts: posts up to the bell, channels, rails and the basin.</summary>
     public static readonly Prop Frame = new(static m =>
     {
         foreach (float x in (ReadOnlySpan<float>)[-1.95f, 1.95f])
@@ -67,7 +53,6 @@ internal static class WaterClock
 
         for (int i = 0; i < 5; i++)
         {
-            // Beams around the tower at several heights.
             float y = i == 0 ? 2.72f : 2.9f + (i * 2.1f);
             m.Post(Palette.Wood, 0f, y, -2f, 4.1f, 0.2f, 0.22f, 0.02f);
             if (i > 0)
@@ -125,7 +110,6 @@ internal static class WaterClock
         m.SolidPost(new Vector3(0f, 0f, -2.95f), 3.3f, 2.2f, 1.9f);
     });
 
-    /// <summary>The moving parts: wheels, water, the beam with its bucket, and the train.</summary>
     [Template(Moving)]
     public static void Build(SceneObject it)
     {
@@ -216,7 +200,7 @@ internal static class WaterClock
 
     private static float RadiusOf(int teeth) => teeth * Tooth / MathF.Tau;
 
-    /// <summary>Creates a row of meshing wheels. The speed is that of the first wheel, in degrees a second.</summary>
+    /// <param name="speed">Of the first wheel, in degrees a second.</param>
     private static void Row(SceneObject it, (Vector2 At, int Teeth)[] wheels, float z, float speed)
     {
         float phase = 0f;
@@ -274,7 +258,6 @@ internal static class WaterClock
         stream.Add<Falls>();
     }
 
-    /// <summary>An open wooden gutter with water in it.</summary>
     private static void Channel(Model m, Vector3 from, Vector3 to)
     {
         var way = to - from;
@@ -285,7 +268,6 @@ internal static class WaterClock
         m.Paint(Palette.Sky, Finish.Water).Plate(from - (side * 0.8f) + (Vector3.UnitY * 0.07f), way, side * 1.6f, Vector3.UnitY * 0.005f);
     }
 
-    /// <summary>The railway around the room: rails on brackets, with sleepers at equal distances.</summary>
     private static void Rails(Model m)
     {
         const int Steps = 84;
@@ -362,10 +344,9 @@ internal static class WaterClock
     /// <summary>Moves water down by one step and then back. Since all steps look alike, it seems to fall without end.</summary>
     private sealed class Falls : Component
     {
-        // Metres of a step.
+        // In metres.
         public const float Step = 0.3f;
 
-        // Speed in metres a second.
         private const float Speed = 1.7f;
 
         private float _down;
@@ -380,10 +361,8 @@ internal static class WaterClock
     /// <summary>The bucket sinks while it fills, tips over and swings back.</summary>
     private sealed class Tips : Component
     {
-        // Seconds from one tipping to the next.
         private const float Cycle = 26f;
 
-        // Part of the cycle after which the bucket is full.
         private const float Full = 0.86f;
 
         private float _time = 8f;
@@ -400,10 +379,9 @@ internal static class WaterClock
         }
     }
 
-    /// <summary>Moves a waggon round the room on the rails, some metres behind the first one.</summary>
+    /// <summary>Moves a waggon round the room on the rails.</summary>
     private sealed class Runs : Component
     {
-        // Speed in metres a second.
         private const float Speed = 0.32f;
 
         private float _far;

@@ -7,13 +7,11 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Models that only the Willow Wing has, such as its roof and bell tower.</summary>
 internal static class WillowWing
 {
-    // Position of the tower's middle, and metres from there to its walls.
     private const float TowerX = 13f, TowerZ = 15.4f, Inside = 2.19f;
 
-    // Outer walls of the wing, and height of its eaves, in metres. The front wall is at 0.
+    // The front wall is at 0.
     private const float West = -20.5f, East = 20.5f, North = 19.4f, Eaves = 3.1f;
 
-    /// <summary>The roof from the front wall to the back, with its ridge along the wing.</summary>
     public static readonly Prop Roof = new(static m =>
     {
         const float Out = 0.7f, Rise = 4.4f;
@@ -77,7 +75,6 @@ internal static class WillowWing
         }
     });
 
-    /// <summary>A porch with the wing's name on an old sign.</summary>
     public static readonly Prop Porch = new(static m =>
     {
         m.Post(Palette.RoofBlue, 0f, 2.75f, -1.66f, 5.6f, 0.18f, 3.08f, 0.05f);
@@ -101,10 +98,10 @@ internal static class WillowWing
         m.Lamp(new Vector3(0f, 2.4f, -1.6f), 8f, 1.1f);
     });
 
-    // Metres that the tower's top is raised, so that all of its clock is visible from the yard.
+    // Makes all of the tower's clock visible from the yard.
     private const float AboveRoof = 1.7f;
 
-    /// <summary>The bell tower. The bell visibly has no rope.</summary>
+    /// <summary>The bell has no rope, and players must be able to see that.</summary>
     public static readonly Prop Tower = new(static m =>
     {
         var top = new Model();
@@ -156,7 +153,6 @@ internal static class WillowWing
             .Rod(Palette.Metal, new Vector3(2.4f, 6.2f, -1f), new Vector3(2.22f, 6.1f, -1f), 0.09f, 10);
     });
 
-    /// <summary>Adds bare bricks where plaster has come off, and marks of rain below the clock. The wall faces forward.</summary>
     private static void Weather(Model wall, int number)
     {
         for (int spot = 0; spot < 3; spot++)
@@ -181,10 +177,6 @@ internal static class WillowWing
     }
 
     /// <summary>Wear on an old floor: a worn middle, scratches, and some replaced tiles.</summary>
-    /// <param name="width">Size from side to side in metres.</param>
-    /// <param name="depth">Size from front to back in metres.</param>
-    /// <param name="floor">The floor's own colour.</param>
-    /// <param name="finish">The floor's own finish.</param>
     public static Model Worn(float width, float depth, Color floor, string finish)
     {
         const float Tile = 0.5f;
@@ -234,7 +226,6 @@ internal static class WillowWing
         }
     }
 
-    /// <summary>Old ivy on a wall that faces forward.</summary>
     public static Model Ivy(float high, int seed)
     {
         var m = new Model();
@@ -258,7 +249,6 @@ internal static class WillowWing
         return m;
     }
 
-    /// <summary>A small platform beside one track. Trains stop behind it.</summary>
     public static readonly Prop Platform = new(static m =>
     {
         m.Post(Palette.Stone, 0f, -0.3f, 0f, 15f, 0.95f, 2.6f, 0.04f).Post(Palette.White, 0f, 0.62f, -1.18f, 15f, 0.05f, 0.16f);
@@ -288,7 +278,6 @@ internal static class WillowWing
         m.SolidPost(Vector3.Zero, 0.95f, 1f, 0.95f);
     });
 
-    /// <summary>The house of the school's pig, with her name over the door.</summary>
     public static readonly Prop PigHouse = new(static m =>
     {
         m.Paint(Palette.Coral).Block(new Vector3(-0.9f, 0f, -0.7f), new Vector3(0.9f, 0.85f, 0.7f), 0.02f);
@@ -306,7 +295,6 @@ internal static class WillowWing
         m.SolidPost(Vector3.Zero, 1.8f, 1.4f, 1.4f);
     });
 
-    /// <summary>A small door in the panelling, with its number and a ledge.</summary>
     public static Model Hatch(int number)
     {
         var m = new Model();

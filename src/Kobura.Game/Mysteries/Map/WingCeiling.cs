@@ -7,7 +7,6 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Things that hang from the ceilings of the Willow Wing, above all heads. The origin of each is on the ceiling.</summary>
 internal static class WingCeiling
 {
-    /// <summary>A whale of paper over willow ribs. It faces forward.</summary>
     public static readonly Prop Whale = new(static m =>
     {
         const int Rings = 15, Sides = 12;
@@ -84,7 +83,6 @@ internal static class WingCeiling
         return m;
     }
 
-    /// <summary>A triangle of card that can be seen from both sides.</summary>
     private static void Fin(Model m, Vector3 a, Vector3 b, Vector3 c, Color color)
     {
         var n = Vector3.Normalize(Vector3.Cross(b - a, c - a));

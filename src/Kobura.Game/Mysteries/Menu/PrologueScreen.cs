@@ -5,7 +5,7 @@ using Kobura.Protocol.Mysteries;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Tells the story's beginning line by line, while the camera shows what each line is about. All other screens are hidden until it ends.</summary>
+/// <summary>Tells the story's beginning line by line, while the camera shows what each line is about.</summary>
 [Screen("prologue")]
 public sealed class PrologueScreen : Screen
 {
@@ -18,10 +18,8 @@ public sealed class PrologueScreen : Screen
     private QVR_CinematicFlyCamera? _flight;
     private (Vector3 At, Quaternion Turn) _before;
 
-    // Index of the present line, and of the line to whose view the camera has moved.
     private int _at = -1, _seen = -1;
 
-    // Number of letters that the line shows.
     private float _written;
     private MoreMark _more = null!;
 
@@ -29,13 +27,11 @@ public sealed class PrologueScreen : Screen
 
     public IReadOnlyList<QVRJSONDialogue> Lines { get; set; } = [];
 
-    /// <summary>The scene in which the prologue plays. Two camera positions belong to each line.</summary>
     public QVR_MovieLikeScene? Stage { get; set; }
 
-    /// <summary>Called when the player has read all lines.</summary>
     public Action Read { get; set; } = static () => { };
 
-    /// <summary>Called when the prologue is over, even if the player has skipped it.</summary>
+    /// <summary>Also called if the player has skipped the prologue.</summary>
     public Action Left { get; set; } = static () => { };
 
     public void Continue()
@@ -146,6 +142,7 @@ public sealed class PrologueScreen : Screen
 
     private void Look()
     {
+        // Each line has two positions of the flight.
         if (World.Find("StartSceneCamera") is { } eye
             && QVR_MovieLikeSceneCollection.Get(0).Flight.Chunk(2).ElementAtOrDefault(_at) is { } way)
         {

@@ -30,10 +30,9 @@ public sealed partial class QVRStoryModeManager : SideMenu
 
     private static MysteryBook Book => MysteryBook.Instance;
 
-    /// <summary>The day that the main button starts: 0 for the prologue, -1 if all days are solved. New players begin with the prologue.</summary>
+    /// <summary>0 for the prologue, -1 if all days are solved and none was chosen.</summary>
     private int Marked => _chosen == 0 ? -1 : _hasChosen || Book.KnowsHowItBegan ? _chosen : 0;
 
-    /// <summary>Shows the prologue, and then starts the first day.</summary>
     public void PlayPrologue() => PlayPrologue(1);
 
     private void PlayPrologue(int next)
@@ -44,7 +43,6 @@ public sealed partial class QVRStoryModeManager : SideMenu
         Interface.Open<PrologueScreen>(s => (s.Lines, s.Stage, s.Read, s.Left) = (StoryText.Days[0].Lines, _stage, () => Enter(next), ShowStage));
     }
 
-    /// <summary>Starts the chosen day in the Willow Wing. New players see the prologue first.</summary>
     public void Begin()
     {
         if (Book.KnowsHowItBegan)
@@ -57,7 +55,6 @@ public sealed partial class QVRStoryModeManager : SideMenu
         }
     }
 
-    /// <summary>Continues with the next day. If optional quests are still open, tells the player how many and asks first.</summary>
     private static void GoOn()
     {
         int open = Book.OpenToday;
@@ -106,7 +103,6 @@ public sealed partial class QVRStoryModeManager : SideMenu
         }
     }
 
-    /// <summary>Shows people of the chosen day behind the list.</summary>
     private void ShowStage()
     {
         if (_stage is { } stage)

@@ -8,7 +8,6 @@ namespace Kobura.Game.Mysteries;
 
 public sealed partial class QVR_AI_NPC_Manager
 {
-    /// <summary>The positions that a person or an outfit can have.</summary>
     internal static readonly string[] Positions = [.. Enumerable.Range(0, 101).Select(static n => n.ToString(CultureInfo.InvariantCulture))];
 
     private readonly Widget _page = new() { Grow = 1f };

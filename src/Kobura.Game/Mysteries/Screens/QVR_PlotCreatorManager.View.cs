@@ -61,7 +61,6 @@ public sealed partial class QVR_PlotCreatorManager
         ShowRows();
     }
 
-    /// <summary>Shows the kinds of objects that can be added.</summary>
     private void ShowNew()
     {
         _isInside = true;
@@ -90,7 +89,6 @@ public sealed partial class QVR_PlotCreatorManager
 
     private Button Leading(MenuDoor door) => new("", () => Open(World, door, this), icon: door.Icon) { Name = door.Screen, Tip = door.Title };
 
-    /// <summary>Shows the rows that match the filter. The map keeps all objects.</summary>
     private void ShowRows()
     {
         string kind = _meta.objectiveTypes.jsonObjectiveTypes.ElementAtOrDefault(_kinds.Index - 1)?.name ?? "";

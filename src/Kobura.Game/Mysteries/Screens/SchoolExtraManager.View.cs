@@ -7,7 +7,6 @@ namespace Kobura.Game.Mysteries;
 
 public sealed partial class SchoolExtraManager
 {
-    /// <summary>Number of idle movements to choose from.</summary>
     private const int Idles = 17;
 
     private readonly DropDown _set = new(["No name"]) { Name = "set", Grow = 1f };
@@ -18,7 +17,6 @@ public sealed partial class SchoolExtraManager
     private readonly Button _deleteSet = new("", null, icon: "trash") { Name = "delete-set", Tip = "Remove", Enabled = false };
     private readonly Button _addSet = new("", null, icon: "plus") { Name = "add-set", Tip = "Save", Enabled = false };
 
-    // Input fields for the people's positions and directions.
     private readonly HashSet<Widget> _numbers = [];
 
     protected override Widget Content()

@@ -124,7 +124,6 @@ public sealed partial class SelectionManagerQVR
         }
     }
 
-    /// <summary>Whether an action is possible now. Open doors can only be closed, and closed ones only opened.</summary>
     private bool IsPossible(QVRJSONStoryModeItemAction action) =>
         action.actualAction == QVRJSONStoryModeItemAction.Exit
         || Furniture.ListAnimationsDynamics.ElementAtOrDefault(action.position) is { } part && part.Opened == (action.actualAction == QVRJSONStoryModeItemAction.Close);
@@ -132,7 +131,6 @@ public sealed partial class SelectionManagerQVR
     /// <summary>The part of the window for the mouse: dragging turns a thing, the wheel zooms, and a click touches things.</summary>
     private sealed class Handle : Widget
     {
-        // Metres by which one notch of the wheel changes the distance to the thing in hand.
         private const float PerNotch = -0.08f;
 
         private Vector2 _at;
