@@ -12,13 +12,11 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Converts the story's lines into conversations.</summary>
 internal static class StoryLines
 {
-    /// <summary>Prefix of the titles of people's conversations.</summary>
     public const string Titles = "NPC/";
 
-    /// <param name="lines">The conversation's lines, at least one.</param>
     /// <param name="heard">Called when all lines were said.</param>
-    /// <param name="self">Key of the person who speaks; empty for none.</param>
-    /// <param name="from">The origin of the lines' camera views.</param>
+    /// <param name="self">Key of the person to whom the player talks; empty for none.</param>
+    /// <param name="from">The origin of the lines' camera views; null for the player.</param>
     public static Conversation Read(string title, IReadOnlyList<QVRJSONDialogue> lines, Action heard, string self = "", (Vector3 At, Quaternion Turn)? from = null)
     {
         var all = new Conversation(title, title) { Heard = heard };
@@ -52,7 +50,7 @@ internal static class StoryLines
         }
     }
 
-    /// <summary>Shows lines for the player to read. The view stays, unless a line has its own. Afterwards the lines are listed among the messages.</summary>
+    /// <summary>Shows lines for the player to read. Returns false if no conversation can begin now.</summary>
     public static bool Tell(IReadOnlyList<QVRJSONDialogue> lines, Action heard, (Vector3 At, Quaternion Turn)? from = null)
     {
         if (lines.Count == 0 || Avatar.Own(GameState.World)?.Object is not { } player)

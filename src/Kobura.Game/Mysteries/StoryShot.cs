@@ -7,17 +7,15 @@ using static Kobura.Protocol.Mysteries.QVRJSONCameraControls;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>A camera view that the story chooses for a line. It stays until a later line has its own view, or the conversation ends.</summary>
+/// <summary>The camera view of a line in the story, and of later lines without their own view.</summary>
 public sealed class StoryShot : Component
 {
-    // Least height of the camera in metres, above people's hips.
+    // Above people's hips.
     private const float Lowest = 1.05f;
 
-    // Most metres from the origin of the view to the camera, along each axis.
     private const float Farthest = 30f;
 
-    /// <param name="control">The camera's position and direction, relative to the origin.</param>
-    /// <param name="from">The origin of the view; null for the player.</param>
+    /// <param name="from">The origin of the control's position and direction; null for the player.</param>
     public static void Show(QVRJSONCameraControl control, (Vector3 At, Quaternion Turn)? from)
     {
         if (control.pos is not { } pos || Avatar.Own(GameState.World)?.Object is not { } player)

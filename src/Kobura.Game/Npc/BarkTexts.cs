@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>What people remark on in a situation, from the table "barks".</summary>
+/// <summary>Random remarks for situations, from the table "barks".</summary>
 internal static class BarkTexts
 {
     private static readonly Lazy<TextTable> Table = new(static () => TextTable.Read("barks"));

@@ -12,28 +12,20 @@ namespace Kobura.Game.Npc;
 [PartOf(Home.Map)]
 public sealed class Barks : Component
 {
-    /// <summary>Least seconds between two remarks, whoever makes them.</summary>
     private const float Shortest = 3f;
 
-    /// <summary>Usual seconds between two remarks of the same student.</summary>
     private const float Pause = 12f;
 
-    // Usual seconds between two remarks of a student who follows the player.
     private const float OnTheWay = 45f;
 
-    // Most random seconds by which a pause is longer or shorter.
     private const float PauseSpread = 2f;
 
-    /// <summary>Metres within which a student sees something to remark on.</summary>
     private const float InSight = 6f;
 
-    /// <summary>Seconds until the owner of litter answers.</summary>
     private const float Answer = 2.6f;
 
-    /// <summary>Metres within which the owner of litter hears the remark.</summary>
     private const float Hearing = 12f;
 
-    /// <summary>Metres from litter within which its owner is blamed by students who see only the owner.</summary>
     private const float Gossip = 60f;
 
     private readonly Dictionary<SceneObject, double> _quietUntil = [];
@@ -65,7 +57,6 @@ public sealed class Barks : Component
         mind.Nature == Nature.Student && Near(mind.Object, listener, SpeechBubbles.Earshot) && _quietUntil.GetValueOrDefault(mind.Object) < World.Time.Now
         && !FallingOver.IsDown(mind.Object) && !SpeechBubbles.IsSpeaking(mind.Object) && Claims.HolderOf(mind.Object) is null;
 
-    /// <summary>What a student remarks on now; null for nothing.</summary>
     private string? Remark(Mind mind)
     {
         bool isInClass = Lessons.Of(mind) is not null;
@@ -88,7 +79,6 @@ public sealed class Barks : Component
         return mind.HasTime && mind.Habits.Lines.Count > 0 && !isInClass ? OwnLine(mind) : null;
     }
 
-    /// <summary>The next of the student's own lines that fits the situation; null if none does.</summary>
     private string? OwnLine(Mind mind)
     {
         var (lines, scripts) = (mind.Habits.Lines, DialogueManager.Instance.Lua.Scripts);
@@ -103,7 +93,6 @@ public sealed class Barks : Component
         return line.Holds(scripts) ? line.Text : null;
     }
 
-    /// <summary>Whether a student sees the litter, or sees its owner not far from it.</summary>
     private bool IsKnown(Litter litter, Mind mind) =>
         Near(litter.Object, mind.Object, InSight) || (World.Find(litter.DroppedBy) is { } culprit && Near(culprit, mind.Object, InSight) && Near(culprit, litter.Object, Gossip));
 

@@ -10,13 +10,10 @@ namespace Kobura.Game.Npc;
 /// <summary>Things that players can ask of people with a <see cref="Mind"/>.</summary>
 public static class Favours
 {
-    /// <summary>Seconds for which a student stays or poses for the player.</summary>
     private const float StaySeconds = 20f;
 
-    /// <summary>Speed in metres a second below which a person counts as standing.</summary>
     private const float Standing = 0.1f;
 
-    /// <summary>Metres from the leader at which a student stops if there is no free place beside them.</summary>
     private const float BesideMetres = 1.5f;
 
     public static readonly Engagement Follows = new("follows", Bars.Posture | Bars.Walking, Bars.Walking);
@@ -27,14 +24,11 @@ public static class Favours
 
     private static readonly string[] ForPictures = ["pose-peace", "pose-heart", "pose-wink", "pose-hero", "pose-cheeks", "pose-book", "pose-magic", "pose-thumb"];
 
-    /// <summary>Lets a person follow the asker, also from a chair. A present conversation is finished first.</summary>
     public static void ComeAlong(this Mind mind, SceneObject with) => mind.Ask(Follows with { With = with },
         [Wait.Until(static () => !DialogueManager.Instance.IsConversationActive), Wait.Run(mind.Follow(with, AllStaticMemberVariable.STATIC_SPEED_AI_IS_FOLLOWING, BesideMetres))]);
 
-    /// <summary>Lets a person stay at the present place. After a while, and after any conversation, the person continues the day.</summary>
     public static void StayHere(this Mind mind) => mind.Ask(Waits, [Wait.Seconds(StaySeconds), Wait.Until(static () => !DialogueManager.Instance.IsConversationActive)]);
 
-    /// <summary>Lets a person pose for a picture. Seated people pose only with their arms.</summary>
     public static void PoseForPicture(this Mind mind) => mind.Ask(Poses, Pose(mind));
 
     private static IEnumerable<Wait> Pose(Mind mind)

@@ -5,10 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>
-/// The chosen girls in rows on the square beside the start scene's terrace, for the camera view
-/// "NPCS". They exist only while that view is shown, so they cost no time in the start menu.
-/// </summary>
+/// <summary>Shows the chosen girls in rows beside the start scene's terrace.</summary>
 internal sealed class GirlsLineUp(World world)
 {
     public const string View = "NPCS";
@@ -41,7 +38,7 @@ internal sealed class GirlsLineUp(World world)
         _girls.Clear();
     }
 
-    /// <summary>The position of a girl. Every second row is shifted to the gaps of the row before it.</summary>
+    /// <summary>Every second row stands in the gaps of the row before it.</summary>
     private static Vector3 Place(int i)
     {
         int row = i / InRow;

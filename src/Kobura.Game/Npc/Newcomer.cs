@@ -11,18 +11,16 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Creates people in a map. They can walk, sit, look around and talk. Their own decisions come from a <see cref="Mind"/>.</summary>
+/// <summary>Creates people in a map. A <see cref="Mind"/> lets them decide for themselves.</summary>
 internal static class Newcomer
 {
-    /// <summary>Height above a player's feet in metres at which people look.</summary>
     private const float EyeHeight = 1.2f;
 
-    // Least number of frames between two new people. Several in one frame would make the game stutter.
+    // Several new people in one frame would make the game stutter.
     private const long Apart = 2;
 
     private static long _came = -Apart;
 
-    /// <summary>Waits until the next person may be created.</summary>
     public static Wait Turn(World world) => Wait.Until(() => Math.Abs(world.Time.Frame - _came) >= Apart);
 
     public static SceneObject Make(World world, SchoolPerson who, EquippedKoburaTransfer look, Vector3 at, Quaternion turn)

@@ -13,31 +13,25 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Creates the people who spend the day in a map. If the clock jumps, idle people are at once where they belong at that hour.</summary>
+/// <summary>Creates the people who spend the day in a map.</summary>
 public sealed class Residents : Component
 {
-    /// <summary>Least seconds between two arrivals at school.</summary>
     private const float BetweenArrivals = 2f;
 
-    // Least seconds between two groups in other maps than the school. Some random seconds are added.
     private const float BetweenGroups = 12f;
 
     // Number of people who arrive together in other maps than the school.
     private const int Group = 3;
 
-    /// <summary>A clock that moves by more hours than this in one frame has jumped.</summary>
     private const float Jump = 0.1f;
 
-    // Probability that a customer of the shops returns, as one in this many.
     private const int Errands = 8;
 
-    /// <summary>Number of people that are created in each frame while the map fills.</summary>
     private const int Together = 4;
 
-    /// <summary>Number of people near the arrival point in other maps than the school, if no group meets there.</summary>
     private const int Greeters = 4;
 
-    /// <summary>Seconds without the master who sent all people home, after which they return. A shorter break of the connection changes nothing.</summary>
+    // A short break of the master's connection must not bring people back.
     private const float LongestBreak = 120f;
 
     private readonly Dictionary<SchoolPerson, SceneObject> _there = [];
@@ -47,34 +41,25 @@ public sealed class Residents : Component
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _companions = [];
     private float _hour;
 
-    // The account that sent all people home, or 0; the seconds since it was master; and the people who will return.
     private long _sentHomeBy;
     private float _withoutThem;
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _sentHome = [];
 
-    /// <summary>The place where later arrivals appear, except townspeople.</summary>
     public Vector3 Home { get; set; }
 
-    /// <summary>The place where later townspeople appear.</summary>
     public Vector3 EndOfStreet { get; set; }
 
-    /// <summary>Whether the map is the school, where teachers and townspeople come, too.</summary>
     public bool IsSchool { get; set; }
 
-    /// <summary>Whether only the player's followers come.</summary>
     public bool IsEmpty { get; set; }
 
-    /// <summary>People without a favourite place get one near this position.</summary>
     public Vector3 Heart { get; set; }
 
-    /// <summary>Whether all people who were there before the player have been created.</summary>
     public bool AreThere { get; private set; }
 
-    /// <summary>Names of students who aren't in the map, but could come.</summary>
     public IEnumerable<string> Absent =>
         _known.Where(k => _there.GetValueOrDefault(k.Who) is null or { IsDestroyed: true }).Select(static k => k.Who.Name);
 
-    /// <summary>Creates an absent student at once, near the player if no place is given.</summary>
     public void Call(string student, Vector3? to = null)
     {
         if (Absent.Contains(student) && (to ?? Avatar.Own(World)?.Transform.Position) is { } place)
@@ -115,7 +100,6 @@ public sealed class Residents : Component
         var girls = _girls.Where(static g => g.spawn)
             .Join(SchoolPeople.Girls, static g => g.key, static p => p.Key, static (g, p) => (p, SchoolPeople.LookOf(g)));
 
-        // Girls without a class come after the other girls.
         var students = girls.OrderBy(static g => g.p.Class == "?").Concat(SchoolPeople.Boys.Select(static b => (b, b.Look)))
             .Select(static s => (s.Item1, s.Item2, Nature.Student)).ToArray();
         var others = SchoolPeople.Teachers.Select(static t => (t, t.Look, Nature.Teacher))
@@ -219,7 +203,7 @@ public sealed class Residents : Component
         }
     }
 
-    /// <summary>Creates people needed by the player's quests, even beyond the number in the settings, unless nobody shall come.</summary>
+    /// <summary>These people come even beyond the number in the settings.</summary>
     private void BringExpected()
     {
         string sought = SchoolClock.Instance.IsNight ? "" : World.First<Timetable>()?.Sought ?? "";
@@ -292,7 +276,7 @@ public sealed class Residents : Component
         }
     }
 
-    /// <summary>A place in front of the arrival point, so that the player sees people at once.</summary>
+    /// <summary>In front of the arrival point, so that the player sees people at once.</summary>
     private Vector3? BeforeArrival(int i) => World.Find("SPAWNING_POINT_PLAYER")?.Transform.Point(new Vector3(i % 2 == 0 ? -3.2f : 3.4f, 0f, 7f + (i * 2.2f)));
 
     private Vector3 SomeShop()

@@ -4,7 +4,6 @@ using Kobura.Game.Story;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Lets a person say one of their own lines.</summary>
 [Deed("say line")]
 public sealed record SayLine(string Who, int Line) : RoomDeed
 {

@@ -33,10 +33,6 @@ public static class SchoolPeople
     /// <summary>The player's record of a girl; null for other people.</summary>
     public static JSONQuessa? RecordOf(string name) => SaveGame.Instance.openJSONQuessas().jsonQuessasList.FirstOrDefault(q => q.key == name.Replace(' ', '_'));
 
-    /// <summary>
-    /// Sets a person's styles of standing, walking and running: from the
-    /// record if the player has chosen some there, otherwise from the temper.
-    /// </summary>
     /// <param name="record">The player's record of a girl; null for other people.</param>
     internal static void SetWays(SceneObject person, JSONQuessa? record)
     {
@@ -44,7 +40,6 @@ public static class SchoolPeople
         person.Get<ThirdPersonCharacter>()?.setAnimationStyle(stand, walk, run);
     }
 
-    /// <summary>A person's present look, with the clothes that the player may have chosen.</summary>
     public static EquippedKoburaTransfer LookNow(SchoolPerson who) => RecordOf(who.Name) is { } girl ? LookOf(girl) : who.Look;
 
     public static EquippedKoburaTransfer LookOf(JSONQuessa girl)

@@ -39,39 +39,30 @@ public sealed class SchoolPerson
 
     public string Character { get; }
 
-    /// <summary>The person's manner towards others; null for none.</summary>
     public Temper? Temper { get; }
 
-    /// <summary>The need that the person prefers to lower; null for none.</summary>
     public Need? Likes { get; }
 
     public string Hobby { get; }
 
-    /// <summary>The person's favourite place, in words for players.</summary>
     public string Place { get; }
 
     /// <summary>Name of the place in the map where the person usually is, or of a shopkeeper's counter; empty for any place.</summary>
     public string Spot { get; }
 
-    /// <summary>Name of the movement for the person's favourite activity; empty for none.</summary>
     public string Does { get; }
 
     /// <summary>Position and direction of the favourite activity in the school town; null for any place near the spot.</summary>
     public (Vector3 At, float Turn)? Post => Posts.Count > 0 ? Posts[0] : null;
 
-    /// <summary>All places of the favourite activity, between which the person walks.</summary>
     public IReadOnlyList<(Vector3 At, float Turn)> Posts { get; }
 
-    /// <summary>Whether the person spends free time only near the favourite place.</summary>
     public bool Stays { get; }
 
-    /// <summary>What others tell about the person.</summary>
     public string Known { get; }
 
-    /// <summary>What the person says by themselves.</summary>
     public IReadOnlyList<ConditionalText> Lines { get; }
 
-    /// <summary>The person's clothes until the player chooses others.</summary>
     public EquippedKobura Usual { get; }
 
     public EquippedKoburaTransfer Look => In(Usual);

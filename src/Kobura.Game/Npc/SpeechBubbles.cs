@@ -17,28 +17,22 @@ namespace Kobura.Game.Npc;
 [Screen("speech-bubbles")]
 public sealed partial class SpeechBubbles : Screen
 {
-    /// <summary>Metres within which a player hears a person.</summary>
     public const float Earshot = 8f;
 
-    /// <summary>Least seconds that a bubble stays.</summary>
     private const float Shortest = 5f;
 
-    /// <summary>Seconds of reading time for each bubble.</summary>
     private const float Reading = 2f;
 
-    /// <summary>Seconds of reading time that each letter adds.</summary>
     private const float PerLetter = 0.05f;
 
-    /// <summary>Seconds that a bubble takes to fade in or out.</summary>
     private const float Fading = 0.2f;
 
-    /// <summary>Metres from the middle of the head up to the bubble.</summary>
     private const float AboveHead = 0.42f;
 
-    /// <summary>Least gap between a bubble and signs, other bubbles and the window's edge, in units of the interface.</summary>
+    // In units of the interface.
     private const float Apart = 6f;
 
-    /// <summary>Gap that is added between two bubbles, so that rounding doesn't make them overlap, in units of the interface.</summary>
+    // Rounding must not make two bubbles overlap.
     private const float Hair = 0.01f;
 
     /// <summary>Reading time of a sticker, as a number of letters.</summary>
@@ -47,7 +41,6 @@ public sealed partial class SpeechBubbles : Screen
     private readonly List<(SceneObject Who, Widget Bubble, double Begins, double Ends)> _all = [];
     private readonly List<Rect> _taken = [];
 
-    // Areas that a bubble must not cover, such as cards, buttons and notices.
     private readonly List<Rect> _fixed = [];
 
     public override ScreenKind Kind => ScreenKind.Hud;
@@ -55,7 +48,6 @@ public sealed partial class SpeechBubbles : Screen
     /// <summary>Bubbles are drawn below texts that the player must read, such as a question.</summary>
     public override int Order => -1;
 
-    /// <summary>Lets a person say a text, with voice and bubble. A new text replaces the person's last one.</summary>
     public static void Say(SceneObject who, string text)
     {
         if (!Person.CanBeMet(who))
@@ -68,7 +60,7 @@ public sealed partial class SpeechBubbles : Screen
         Show(who, () => MakeBubble(said), Math.Max(text.Length, said.Length));
     }
 
-    /// <summary>Lets a person say a line, unless another person is already saying the same line.</summary>
+    /// <summary>Says nothing while another person says the same line.</summary>
     public static void Remark(SceneObject who, string text)
     {
         string said = Speakers.Text(text);
@@ -78,10 +70,8 @@ public sealed partial class SpeechBubbles : Screen
         }
     }
 
-    /// <summary>Whether a person has a bubble, in the player's view or not.</summary>
     public static bool IsSpeaking(SceneObject who) => who.World.Interface.Screen<SpeechBubbles>()?._all.Exists(b => b.Who == who) == true;
 
-    /// <summary>Whether the player can see a person's bubble.</summary>
     public static bool IsInView(SceneObject who) => who.World.Interface.Screen<SpeechBubbles>()?._all.Exists(b => b.Who == who && b.Bubble.Opacity > 0.5f) == true;
 
     /// <summary>Shows a player's text, which may contain stickers.</summary>
@@ -91,10 +81,8 @@ public sealed partial class SpeechBubbles : Screen
         Show(who, () => MakeBubble(text, isRich: true), text.Length);
     }
 
-    /// <summary>Shows a sticker above a person, by the number of its icon.</summary>
     public static void ShowSticker(SceneObject who, int number) => Show(who, () => MakeSticker(number), StickerLetters);
 
-    /// <summary>The object from which the player hears others: the avatar, or the student that the camera follows.</summary>
     public static SceneObject? Listener(World world) =>
         world.First<WatchCamera>() is { Whom: { IsDestroyed: false } watched } ? watched : Avatar.Own(GameState.World)?.Object;
 
@@ -149,7 +137,6 @@ public sealed partial class SpeechBubbles : Screen
         }
     }
 
-    /// <summary>The place of a bubble that keeps it inside the window and off fixed areas.</summary>
     private Vector2 InView(Widget bubble)
     {
         var (room, size) = (Interface.Size, bubble.Area.Size);
@@ -163,7 +150,6 @@ public sealed partial class SpeechBubbles : Screen
         return shift;
     }
 
-    /// <summary>The shortest way for a bubble out of a fixed area of the screen, inside the window.</summary>
     private Vector2 WayOut(Rect words, Rect taken)
     {
         if (!taken.Touches(words))
@@ -177,7 +163,7 @@ public sealed partial class SpeechBubbles : Screen
             .OrderBy(w => _fixed.Any(f => f.Touches(words.Moved(w)))).ThenBy(static w => w.LengthSquared()).FirstOrDefault();
     }
 
-    /// <summary>Raises bubbles that would cover another bubble, a sign for the player or a name. The lower ones stay at their heads.</summary>
+    /// <summary>The lower one of two bubbles stays at its head.</summary>
     private void KeepApart()
     {
         _all.Sort(static (a, b) => b.Bubble.Shift.Y.CompareTo(a.Bubble.Shift.Y));
@@ -223,7 +209,6 @@ public sealed partial class SpeechBubbles : Screen
         _all.Add((who, bubble, now, now + Math.Max(Shortest, Reading + (letters * PerLetter))));
     }
 
-    /// <summary>Whether a person is near and visible from the camera.</summary>
     private bool IsHeard(Camera view, SceneObject who) =>
         Vector3.Distance(view.Transform.Position, who.Transform.Position) < Earshot * 1.5f
         && view.Object.Get<ClearView>()?.Hides(who) != true && !Disguise.Conceals(who)

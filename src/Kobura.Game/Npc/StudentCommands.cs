@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Orders that the player can give to a student nearby, from the list of students or directly with the key "Use".</summary>
+/// <summary>The orders that the player can give to a student nearby.</summary>
 internal static class StudentCommands
 {
     [Listed]

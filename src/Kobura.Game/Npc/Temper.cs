@@ -22,20 +22,16 @@ public sealed class Temper
 
     public string Name => _entry.Name;
 
-    /// <summary>Name of the movement with which the person greets.</summary>
     public string Greeting { get; }
 
     public Manners Manners { get; }
 
-    /// <summary>Numbers of the styles for standing, walking and running.</summary>
     public (int Stand, int Walk, int Run) Moves { get; }
 
-    /// <summary>A person's temper. People without one get the neutral temper.</summary>
     public static Temper Of(SceneObject who) => SchoolPeople.Find(who.Name)?.Temper ?? Find("NEUTRAL");
 
     public static Temper Find(string name) => Table.Value[name];
 
-    /// <summary>The line for a situation, such as "thanks", in the player's language.</summary>
     /// <param name="somebody">Full name of the person whom the line mentions.</param>
     public string Say(string situation, World world, string somebody = "")
     {

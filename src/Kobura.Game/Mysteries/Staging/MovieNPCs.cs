@@ -3,10 +3,9 @@ using System.Numerics;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>A staged scene behind the start menu.</summary>
-/// <param name="Flight">The camera's positions and the points at which it looks. It flies from one to the next.</param>
 internal sealed record MovieNPCs(IReadOnlyList<(Vector3 At, Vector3 LooksAt)> Flight, IReadOnlyList<MovieNPC> jsonMovieNPCs)
 {
-    /// <summary>Place of the Willow Wing in the scene; null for a scene on the square.</summary>
+    /// <summary>Position of the Willow Wing; null for a scene on the square.</summary>
     public Vector3? Wing { get; init; }
 }
 
@@ -17,13 +16,12 @@ internal sealed record MovieNPC(string keyNPC, Vector3 Place, float Turn)
 
     public float speed { get; init; } = 1f;
 
-    /// <summary>Whether the movement is mirrored, so that it is done with the other hand.</summary>
     public bool isMirrored { get; init; }
 
     /// <summary>Name of a pose from the game's own files that the person keeps; empty for none.</summary>
     public string pose { get; init; } = "";
 
-    /// <summary>Template of the thing in the person's hand.</summary>
+    /// <summary>Template of the thing in the left hand; empty for none.</summary>
     public string resourceLoad { get; init; } = "";
 
     public IReadOnlyList<CustomFlowContainer> listCustomFlows { get; init; } = [];
@@ -34,5 +32,5 @@ internal sealed record MovieNPC(string keyNPC, Vector3 Place, float Turn)
     public float speedMove { get; init; } = 1f;
 }
 
-/// <summary>A movement with its delay in seconds and its speed as a factor.</summary>
+/// <param name="Delay">Seconds from the beginning of the round of movements.</param>
 internal sealed record CustomFlowContainer(QVR_AnimatorManager.AnimationCustomFlow animationCustomFlows, float Delay, float AnimSpeed);

@@ -28,7 +28,6 @@ public static class QVR_AnimatorManager
         LEG_SIT_DOWN_04 = 33,
     }
 
-    /// <summary>The animation of each movement, and whether it uses the whole body or only the upper part.</summary>
     public static IReadOnlyDictionary<AnimationCustomFlow, (string Movement, int Layer)> MyAnimators { get; } = new Dictionary<AnimationCustomFlow, (string, int)>
     {
         [AnimationCustomFlow.HEAD_NOD_00] = ("nod-small", PersonController.Arms),

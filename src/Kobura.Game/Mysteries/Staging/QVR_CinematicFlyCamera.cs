@@ -3,10 +3,9 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Flies a camera slowly from one place to the next. The point at which it looks moves along.</summary>
 public sealed class QVR_CinematicFlyCamera : Component
 {
-    /// <summary>Speed of the flight in metres a second.</summary>
+    // Metres a second.
     private const float moveSpeed = 0.55f;
 
     private int _at = 1;

@@ -14,13 +14,10 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Shows a staged scene with people of the story behind the start menu.</summary>
 public sealed class QVR_MovieLikeScene : Component
 {
-    // Number of the movement that begins after a walk, in the server's files.
     private const string Arrival = "989";
 
-    /// <summary>Most seconds to wait for the server.</summary>
     private const float MostSeconds = 3f;
 
-    /// <summary>Usual seconds of a round of movements.</summary>
     private const float Round = 9f;
 
     // Place below the square where people wait until they are ready.
@@ -30,18 +27,16 @@ public sealed class QVR_MovieLikeScene : Component
     private Task<ApiReply>? _assets;
     private SceneObject? _wing;
 
-    /// <summary>Number of the present scene.</summary>
+    /// <summary>Number of the present scene; -1 for none.</summary>
     public int cinematicTrailer { get; private set; } = -1;
 
     public string View => "MYSTERY";
 
-    /// <summary>Whether all people of the scene have been created.</summary>
     public bool IsReady { get; private set; }
 
-    /// <summary>Whether the scene's place is ready.</summary>
     public bool IsSet => _wing is not null || QVR_MovieLikeSceneCollection.Get(cinematicTrailer).Wing is null;
 
-    /// <summary>The people of the scene, including those who aren't ready yet.</summary>
+    /// <summary>Includes people who aren't ready yet.</summary>
     public IReadOnlyList<SceneObject> People => _people;
 
     public void makeIt(int tmpTrailer)
@@ -118,7 +113,6 @@ public sealed class QVR_MovieLikeScene : Component
                 var person = World.Create(name);
                 person.Transform.Position = Backstage;
 
-                // People in staged scenes carry no bags.
                 (clothes.schoolbag_KEY, clothes.schoolbagLeft_KEY, clothes.schoolbagBack_KEY) = (EquippedKobura.Nothing, EquippedKobura.Nothing, EquippedKobura.Nothing);
                 var body = person.Dress(clothes);
                 _people.Add(person);
@@ -133,7 +127,6 @@ public sealed class QVR_MovieLikeScene : Component
         IsReady |= number == cinematicTrailer;
     }
 
-    /// <summary>The name and clothes of a person in the scene. The player looks like in the menu.</summary>
     private (string Name, EquippedKoburaTransfer Clothes)? LookOf(string key, string outfit) => key == QVRJSONDialogue.Player
         ? Avatar.Own(World)?.Object.Get<Attire>()?.Record is { } own ? (key, Records.FromJson<EquippedKoburaTransfer>(Records.ToJson(own))) : null
         : StoryPeople.Find(key) is { } who ? (who.Name, StoryPeople.Look(who, outfit)) : null;
@@ -184,7 +177,7 @@ public sealed class QVR_MovieLikeScene : Component
             yield return Wait.Seconds(MathF.Max(1f, Round - passed));
         }
 
-        // Shows the person, who is now dressed and posed.
+        // Moves the person from backstage into the scene, once.
         void Enter()
         {
             if (person.Transform.Position.Y > Backstage.Y / 2f)
@@ -207,7 +200,6 @@ public sealed class QVR_MovieLikeScene : Component
         Play(animator, clip, 1f);
     }
 
-    /// <summary>Plays a movement from the server's files. Without the server the person stays as they are.</summary>
     private IEnumerable<Wait> Stream(Animator animator, string id, float speed, bool isMirrored)
     {
         yield return Wait.For(_assets!);

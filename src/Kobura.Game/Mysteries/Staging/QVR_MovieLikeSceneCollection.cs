@@ -7,15 +7,13 @@ namespace Kobura.Game.Mysteries;
 /// <summary>The staged scenes from the table "scenes".</summary>
 internal static class QVR_MovieLikeSceneCollection
 {
-    /// <summary>Number of the last scene.</summary>
     private const int Last = 4;
 
-    // Least height of the camera in metres, so that it doesn't look from below.
+    // A lower camera would look at people from below.
     private const float Lowest = 1.05f;
 
     private static readonly Lazy<Dictionary<int, MovieNPCs>> All = new(static () => Read(TextTable.Read("scenes", "mysteries")));
 
-    /// <summary>A scene by its number. An unknown number gives the last scene.</summary>
     public static MovieNPCs Get(int number) => All.Value.GetValueOrDefault(number) ?? All.Value[Last];
 
     private static Dictionary<int, MovieNPCs> Read(TextTable table)

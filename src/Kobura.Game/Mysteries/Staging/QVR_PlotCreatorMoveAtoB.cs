@@ -6,7 +6,6 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Lets a person walk straight to a point.</summary>
 public sealed class QVR_PlotCreatorMoveAtoB : Component
 {
-    /// <summary>Metres from the goal within which the person has arrived.</summary>
     private const float Near = 0.01f;
 
     public Vector3 pointB { get; set; }

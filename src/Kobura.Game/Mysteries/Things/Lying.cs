@@ -3,14 +3,12 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Lays things down in a natural way: flat ones on their backs, and all on the surface below.</summary>
+/// <summary>Lays things onto a surface, flat ones on their backs.</summary>
 internal static class Lying
 {
-    // A thing lies on its back if its depth is less than this part of both its height and its width.
     private const float Flat = 0.35f;
 
-    /// <summary>Lays a thing onto its parent.</summary>
-    /// <param name="at">Position relative to the parent.</param>
+    /// <param name="at">Position on the surface, relative to the parent.</param>
     /// <param name="angles">Additional turn in degrees.</param>
     public static void Lay(SceneObject thing, Vector3 at, Vector3 angles)
     {
@@ -22,7 +20,6 @@ internal static class Lying
         thing.Transform.LocalPosition = at - new Vector3(0f, lowest * thing.Transform.LocalScale.Y, 0f);
     }
 
-    /// <summary>Size of a thing's model, without scaling.</summary>
     public static Bounds Extent(SceneObject thing)
     {
         Bounds[] all = [.. thing.AllBelow<MeshRenderer>().Select(static r => r.Mesh?.Bounds).OfType<Bounds>()];

@@ -7,21 +7,17 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>The story's old photo: four friends in front of the bell tower, twenty years ago. It is rendered once.</summary>
+/// <summary>The story's old photo: four friends in front of the bell tower, twenty years ago.</summary>
 internal static class OldPhoto
 {
-    /// <summary>Size of the picture in metres.</summary>
     public const float Width = 0.176f, Height = 0.12f;
 
     private const string Name = "old photo of the willow four";
 
-    // Metres from the middle of the paper to the picture's lower edge, and forward to the picture.
     private const float Low = -0.057f, Deep = 0.0032f;
 
-    /// <summary>Width of the picture in pixels.</summary>
     private const int Pixels = 880;
 
-    // Size of the friends at that time, in percent of the usual size.
     private const int Young = 86;
 
     private static readonly (string Key, string Wears, float X, float Turn, QVR_AnimatorManager.AnimationCustomFlow Does)[] Four =
@@ -32,7 +28,6 @@ internal static class OldPhoto
         ("Mei_Arata", "BLAZER_SUMMER_DEFAULT", 11.3f, 190f, QVR_AnimatorManager.AnimationCustomFlow.HEAD_GREET_01),
     ];
 
-    // The picture lies just in front of its white paper.
     private static readonly Mesh Print = new(
         [new(-Width / 2f, Low, Deep), new(Width / 2f, Low, Deep), new(Width / 2f, Low + Height, Deep), new(-Width / 2f, Low + Height, Deep)],
         [Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ],
@@ -66,7 +61,7 @@ internal static class OldPhoto
 
         (Vector3 From, Vector3 To, float View) Sight()
         {
-            // Waits until all four have taken their poses. The camera must be near, since distant people aren't animated.
+            // Distant people aren't animated, so a camera must be near while the friends take their poses.
             var from = new Vector3(10.35f, 1f, -16.35f);
             var eye = place!.Add("Eye", from);
             eye.Add<Camera>();
@@ -93,7 +88,7 @@ internal static class OldPhoto
         QVR_AnimatorManager.Play(person.Object.Get<Animator>()!, does);
     }
 
-    /// <summary>Adds a drop of oil to a face, because the friends have just oiled the wheel.</summary>
+    /// <summary>The friends have just oiled a wheel.</summary>
     private static void Oil(Person person)
     {
         var drop = new Model();

@@ -8,19 +8,14 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>
-/// Small things that the player turns in her hands, from the table "things". Their origin is in their
-/// middle, and they stand upright and face forward. Clues can be on their backs and undersides.
-/// </summary>
+/// <summary>Small things from the table "things", which the player can turn in the hands.</summary>
 internal static class StoryThings
 {
-    /// <summary>Greatest height of letters in metres.</summary>
     private const float Letters = 0.013f;
 
-    // Factor by which letters are drawn larger and then scaled down, because small letters are drawn roughly.
+    // Small letters are drawn roughly, so they are drawn larger and then scaled down.
     private const float Drawn = 24f;
 
-    /// <summary>The handwritings of the four friends and of others.</summary>
     private static readonly Dictionary<string, Handwriting> Hands = new()
     {
         ["Emi"] = new(Lean: -0.1f, Wide: 1.14f, Size: 1.12f, Space: 0.03f, Dance: 0.045f, IsThick: true),
@@ -44,7 +39,6 @@ internal static class StoryThings
             Sheet(m, main, 0.17f, 0.23f);
             Crease(m, main, 0.17f, 0.05f);
 
-            // Two bars of a tune that rises and returns to its first note.
             const float Gap = 0.0045f, Low = 0.066f, Deep = 0.0025f;
             for (int line = 0; line < 5; line++)
             {
@@ -101,7 +95,7 @@ internal static class StoryThings
         ["photo"] = static (m, _, _) => Sheet(m, Palette.White, OldPhoto.Width + 0.024f, OldPhoto.Height + 0.03f),
         ["crane"] = static (m, main, trim) =>
         {
-            // A paper crane with raised wings, stretched neck and tail, and a small head that looks down.
+            // The folds of each side: wing, lower and upper body, neck, tail and head.
             foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
             {
                 Fold(m, trim, new(0f, 0f, 0.035f), new(0f, 0f, -0.035f), new(side * 0.11f, 0.055f, -0.005f));
@@ -179,7 +173,7 @@ internal static class StoryThings
             m.Rod(main, new(-0.013f, 0f, 0f), new(0.013f, 0f, 0f), 0.022f, 24).Rod(Palette.MetalDark, new(-0.0135f, 0f, 0f), new(0.0135f, 0f, 0f), 0.007f, 12);
             m.Post(main, 0f, 0.008f, 0.03f, 0.024f, 0.014f, 0.056f, 0.002f).Post(Palette.MetalDark, 0f, 0.0205f, 0.016f, 0.017f, 0.003f, 0.008f);
 
-            // The cord hangs from a ring.
+            // The ring for the cord.
             m.Rod(Palette.MetalDark, new(-0.003f, 0f, -0.027f), new(0.003f, 0f, -0.027f), 0.007f, 12);
             for (int i = 0; i < 12; i++)
             {
@@ -291,14 +285,13 @@ internal static class StoryThings
         int turned = entry.All("front").Count();
         Write(m, entry.All("back"), new Vector3(aside, entry["shape"] == "envelope" ? -0.044f : 0f, deep), 180f, From(ink), room, From(hands));
 
-        // The foot of a cup is smaller and higher than the bottom of a box.
         var (foot, broad) = entry["shape"] == "cup" ? (-0.0455f, 0.058f) : (-0.0625f, 0.075f);
         Write(m, entry.All("under"), Vector3.Zero, 0f, ink, broad, hands, foot);
 
         T[] From<T>(T[] all) => [.. all.Select((_, i) => all[(i + turned) % all.Length])];
     }
 
-    /// <summary>Writes lines, each in the next ink. If the height of a <paramref name="foot"/> is given, they are on the underside.</summary>
+    /// <param name="foot">Height of the underside on which the lines are written; null for the front or the back.</param>
     private static void Write(Model m, IEnumerable<string> lines, Vector3 at, float yaw, Color[] ink, float room, Handwriting?[] hands, float? foot = null)
     {
         string[] all = [.. lines.Select(TranslationManager.Painted)];
@@ -307,7 +300,6 @@ internal static class StoryThings
             return;
         }
 
-        // The longest line decides the size of all lines.
         float size = MathF.Min(Letters, room / MathF.Max(1f, all.Select((l, i) => Lettering.WidthNear(l, 1f, hands[i % hands.Length])).Max()));
         var side = new Model();
         for (int i = 0; i < all.Length; i++)

@@ -6,10 +6,9 @@ using Kobura.Protocol.Mysteries;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Begins a conversation once, as soon as the player comes to this place.</summary>
+/// <summary>Begins a conversation when the player comes to this place.</summary>
 public sealed class QVRAutoTriggerConversation : Component
 {
-    /// <summary>Least seconds from the player's arrival to the conversation.</summary>
     private const float Pause = 0.2f;
 
     private bool _fires;
@@ -38,7 +37,7 @@ public sealed class QVRAutoTriggerConversation : Component
             yield break;
         }
 
-        // A player who leaves early hears the conversation when coming back to this place.
+        // A conversation that was left early begins again when the player comes back.
         yield return Wait.Until(static () => !DialogueManager.Instance.IsConversationActive);
         _fires = false;
     }

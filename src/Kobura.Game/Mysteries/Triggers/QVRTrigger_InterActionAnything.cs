@@ -43,7 +43,6 @@ public sealed class QVRTrigger_InterActionAnything : Component
 
     public string Title => Holdings?.qvrJSONStoryModeItem.name ?? Area?.name ?? Photo?.name ?? "";
 
-    /// <summary>Whether the furniture contains anything and the player isn't behind its wall.</summary>
     private bool CanBeUsed => Holdings?.positions.Any(static p => p.Children.Any()) == true
         && Avatar.Own(World)?.Transform is { } player && Vector3.Dot(player.Position - Transform.Position, Transform.Forward) > 0f;
 
@@ -69,7 +68,6 @@ public sealed class QVRTrigger_InterActionAnything : Component
         }
     }
 
-    /// <summary>Turns the player's avatar to the place. If a line has its own camera view, the avatar steps onto the place instead.</summary>
     /// <returns>The avatar's new position and direction, as the origin of the camera views; null if no line has one.</returns>
     private (Vector3 At, Quaternion Turn)? LookAt(QVRJSONStoryModeItemArea area)
     {
@@ -92,7 +90,6 @@ public sealed class QVRTrigger_InterActionAnything : Component
         return null;
     }
 
-    /// <summary>Shows the player's thoughts about the picture just taken.</summary>
     private void showPhotoDialogue() => StartRoutine(Steps());
 
     private IEnumerable<Wait> Steps()

@@ -4,7 +4,6 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Makes the player walk slowly inside its triggers, where walls and furniture are close.</summary>
 public sealed class QVRTrigger_SlowDownPlayerNearWalls : Component
 {
     protected override void OnStart()

@@ -6,7 +6,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Marks at places where the story has something to tell.</summary>
+/// <summary>Templates of the story's marks, things and invisible areas.</summary>
 internal static class StoryMarks
 {
     public const string Writing = "mysteries/photo-writing";
@@ -36,7 +36,7 @@ internal static class StoryMarks
 
     private static readonly Prop Puddle = new(static m =>
     {
-        // A pale rim makes the water visible on a pale floor.
+        // A darker rim makes the water visible on a pale floor.
         foreach (var (color, more, up) in (ReadOnlySpan<(Color, float, float)>)[(Wet.Shade(0.86f), 0.04f, 0.022f), (Wet, 0f, 0.026f)])
         {
             ReadOnlySpan<(float, float, float)> pools =
@@ -56,7 +56,6 @@ internal static class StoryMarks
         Lettering.Write(m, "CLOSED", new Vector3(0f, 1.42f, 0.05f), 0.13f, Palette.Navy);
     });
 
-    /// <summary>A small hovering star.</summary>
     [Template("mysteries/area")]
     public static void BuildArea(SceneObject it)
     {
@@ -66,7 +65,6 @@ internal static class StoryMarks
         it.AddChild("Shine", new(0f, 0.4f, 0f)).Add<PointLight>(static l => (l.Range, l.Strength, l.Color) = (1.4f, 0.5f, Palette.Lamp));
     }
 
-    /// <summary>A star in front of a hole that the pig has dug, with the wheel that she has found.</summary>
     [Template("mysteries/area-wheel")]
     public static void BuildDugWheel(SceneObject it)
     {
@@ -79,7 +77,6 @@ internal static class StoryMarks
         wheel.Transform.LocalRotation = Angles.ToRotation(-40f, 160f, 0f);
     }
 
-    /// <summary>A puddle that has run out below a door. It is gone the next day.</summary>
     [Template("mysteries/puddle")]
     public static void BuildPuddle(SceneObject it)
     {
@@ -93,19 +90,16 @@ internal static class StoryMarks
     [Template("mysteries/photo")]
     public static void BuildPhoto(SceneObject it) => it.AddChild("Focus");
 
-    /// <summary>An object for the phone's camera that is written on a surface, and can't be read from the side.</summary>
+    /// <summary>Writing on a surface, which the phone's camera can't read from the side.</summary>
     [Template(Writing)]
     public static void BuildWriting(SceneObject it) => BuildPhoto(it);
 
-    /// <summary>An invisible area that begins a conversation. Before scaling it is one metre wide.</summary>
     [Template("mysteries/trigger")]
     public static void BuildTrigger(SceneObject it) => it.Add<BoxCollider>(static c => (c.Center, c.Size, c.IsTrigger) = (new(0f, 1f, 0f), new(1f, 2f, 1f), true));
 
-    /// <summary>An area across the corridor with a paper crane on it.</summary>
     [Template("mysteries/trigger-crane")]
     public static void BuildCrane(SceneObject it) => Leave(it, "mysteries/crane", 0f);
 
-    /// <summary>An area right behind a door, and a note beside it.</summary>
     [Template("mysteries/trigger-note")]
     public static void BuildNote(SceneObject it) => Leave(it, "mysteries/note-rooms", 1.6f);
 
@@ -119,7 +113,6 @@ internal static class StoryMarks
         Lying.Lay(left, new(0f, 0f, -away), new(0f, 35f, 0f));
     }
 
-    /// <summary>An invisible area in which the player walks slowly. Before scaling it is one metre wide.</summary>
     [Template("mysteries/slow-down")]
     public static void BuildSlowDown(SceneObject it)
     {
@@ -130,7 +123,6 @@ internal static class StoryMarks
     [Template("mysteries/evening-train")]
     public static void BuildTrain(SceneObject it) => it.Add<EveningTrain>();
 
-    /// <summary>Keeps a door locked until the story's last day, with paper over its pane.</summary>
     [Template("mysteries/tower-lock")]
     public static void BuildTowerLock(SceneObject it)
     {

@@ -28,12 +28,11 @@ public sealed record Appointment(string Who, string Day, bool IsAtNight, string 
         return null;
     }
 
-    /// <summary>Whether a person has an appointment now and is still far from its place.</summary>
     public static bool IsOnTheWay(SceneObject who) =>
         Of(who.World, who.Name) is { } now && who.World.Find(now.Place) is { } place
         && !Acts.IsNear(who.Transform.Position, place.Transform.Position, 2f * Acts.PostReach);
 
-    /// <summary>Whether the appointment applies here and now. The giver of a quest also waits before the player has it, once the way leads there.</summary>
+    /// <summary>The giver of a quest also waits before the player has it, once the way leads there.</summary>
     public bool Holds(World world) =>
         Scene == world.ActiveScene.Name && IsAtNight == SchoolClock.Instance.IsNight && (Day.Length == 0 || Day == StoryDays.Instance.Day)
         && QuestManager.Instance.getQuestState(Quest) is var state

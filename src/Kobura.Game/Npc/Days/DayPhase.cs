@@ -1,6 +1,6 @@
 namespace Kobura.Game.Npc;
 
-/// <summary>The kinds of phases in a school day. Saved games contain these names.</summary>
+/// <summary>Saved games contain these names.</summary>
 public enum DayPhase
 {
     OFF = 0,

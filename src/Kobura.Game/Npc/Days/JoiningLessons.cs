@@ -12,46 +12,35 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Calls the player to the lessons and shows the way on request. In a lesson the player does what the class does and answers questions.</summary>
+/// <summary>Calls the player to lessons, shows the way there and lets the player take part.</summary>
 [PartOf(Home.Map)]
 public sealed class JoiningLessons : Component
 {
     private const string Key = "Lesson", AnyDesk = "Sit down at any free desk.";
 
-    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.5f;
 
-    // Seconds of a lesson after which the player has learned something.
     private const float LeastSeconds = 30f;
 
-    // Least seconds of a lesson for a player who comes late.
     private const float Shortest = 60f;
 
-    // Factor by which the day passes faster for a player who is early.
     private const float Waiting = 3f;
 
-    // Seconds in a class after which the player takes part. Crossing the sports field doesn't count.
+    // Crossing the sports field doesn't count as taking part.
     private const float Settled = 2f;
 
-    // Seconds between two movements of the player's hands.
     private const float Busy = 7f;
 
-    // Most seconds that the class waits for the player.
     private const float MostWait = 150f;
 
-    // Seconds until the first question to the player.
     private const float UntilAsked = 9f;
 
-    // Seconds between further questions.
     private const float Between = 20f;
 
-    // Number of the largest classes among which the nearest is chosen.
     private const int Choice = 3;
 
-    // Metres that each metre of height adds to a way.
     private const float Stairs = 6f;
 
-    // Seconds for which a class does the movement that the player has proposed.
     private const float Together = 28f;
 
     private readonly HashSet<Conversation> _asked = [];
@@ -59,23 +48,20 @@ public sealed class JoiningLessons : Component
     private DayPhase _phase;
     private Place? _offered;
 
-    // The teacher who has asked the last question.
     private SceneObject? _teacher;
     private QuestHint? _way;
 
-    // A text that replaces the player's quests during a lesson.
     private QuestHint? _reminder;
     private Vector3 _at;
     private float _untilLook, _untilAsked, _waited;
 
-    // Seconds that the player has taken part: since the last call to the lesson, and in the whole lesson.
     private float _here, _listened;
     private int _answers;
     private bool _works, _takesPart, _isCalledBack, _hasChosen, _hasTurnedAway;
     private string _proposed = "";
     private double _proposedUntil;
 
-    /// <summary>Whether a class has its lesson at a place now or soon.</summary>
+    /// <summary>Also true if the lesson begins soon.</summary>
     public bool IsLesson(Vector3 at) => _held.Any(p => Lessons.IsAt(p, at));
 
     public bool IsTakingPart => _takesPart && _phase != DayPhase.OFF && World.First<Timetable>()?.HasLessons == true;
@@ -86,7 +72,6 @@ public sealed class JoiningLessons : Component
     /// <summary>Counts a correct answer or a proposal by the player.</summary>
     public void Praise() => _answers++;
 
-    /// <summary>The movement that the player has proposed for sport; null while the class does its usual ones.</summary>
     internal string? Proposed => World.Time.Now < _proposedUntil ? _proposed : null;
 
     public void Propose(string movement) => (_proposed, _proposedUntil) = (movement, World.Time.Now + Together);
@@ -154,7 +139,7 @@ public sealed class JoiningLessons : Component
         _offered = _way is null && _here == 0f ? null : _offered;
     }
 
-    /// <summary>Calls the player once for each lesson, and once more after leaving early. A player in the room isn't called.</summary>
+    /// <summary>Calls the player once for each lesson, and once more after leaving early.</summary>
     private void Offer(SceneObject player)
     {
         if (_way is not null && QuestManager.Instance.Visited == _way && _way.Thing?.Get<Seat>() is { IsFree: false })
@@ -177,7 +162,7 @@ public sealed class JoiningLessons : Component
 
     private Place Choose(SceneObject player) => _held.Take(Choice).MinBy(p => Way(player.Transform.Position, p.Transform.Position))!;
 
-    /// <summary>Calls the player to another place after the weather has made the class move.</summary>
+    /// <summary>The weather can make a class move to another place.</summary>
     private void FollowClass(SceneObject player)
     {
         bool isOnTheWay = _way is not null && QuestManager.Instance.Visited == _way;
@@ -192,7 +177,6 @@ public sealed class JoiningLessons : Component
 
     private static float Way(Vector3 from, Vector3 to) => Vector3.Distance(from, to) + (MathF.Abs(to.Y - from.Y) * Stairs);
 
-    /// <summary>Delays the end of the lesson for a player who is on the way to it.</summary>
     private void Wait(Timetable table)
     {
         bool comes = table.HasLessons && _way is not null && QuestManager.Instance.Visited == _way && _waited < MostWait;
@@ -200,7 +184,6 @@ public sealed class JoiningLessons : Component
         _waited += comes ? LookEvery : 0f;
     }
 
-    /// <summary>Whether the player takes part. Where there are desks, the player must sit.</summary>
     private bool TakesPart(SceneObject player) =>
         IsLesson(player.Transform.Position) && (player.Get<Sitter>() is { IsSeated: true } || _held.Any(p => Lessons.IsSport(p) && Lessons.IsAt(p, player.Transform.Position)));
 
@@ -277,7 +260,7 @@ public sealed class JoiningLessons : Component
         LookAhead(player);
     }
 
-    /// <summary>Whether the player doesn't want the lesson, or may only cross the place of sport during a quest. Then nobody asks anything.</summary>
+    /// <summary>Whether the player has declined the lesson, or may only cross the place of sport during a quest.</summary>
     private bool IsPassing(Place lesson) => _hasTurnedAway || (!_hasChosen && Lessons.IsSport(lesson) && QuestManager.Instance.Next is not null);
 
     private void LookAhead(SceneObject player)
@@ -335,7 +318,6 @@ public sealed class JoiningLessons : Component
         }
     }
 
-    /// <summary>Shows the way to the lesson until the player takes part.</summary>
     private void Lead()
     {
         var place = _offered!;

@@ -3,7 +3,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Replaces a person's clothes for a while, and hides the bag. Removing this component restores the person's own clothes.</summary>
+/// <summary>Replaces a person's clothes, and hides the bag, until this component is removed.</summary>
 public sealed class OtherClothes : Component
 {
     private const string Bags = "BAG_";
@@ -13,7 +13,7 @@ public sealed class OtherClothes : Component
     /// <summary>Key of the outfit in the wardrobe.</summary>
     public required string Outfit { get; init; }
 
-    /// <summary>Returns the person's look in the outfit, and keeps their own look for later.</summary>
+    /// <summary>Remembers the person's own look, to restore it later.</summary>
     internal Look Over(Look own)
     {
         _own = own;

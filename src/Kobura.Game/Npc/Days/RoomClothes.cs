@@ -8,7 +8,6 @@ namespace Kobura.Game.Npc;
 [PartOf(Home.Room)]
 public sealed class RoomClothes : Component
 {
-    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.7f;
 
     private float _untilLook;

@@ -10,23 +10,19 @@ namespace Kobura.Game.Npc;
 /// <summary>The bell in the clock tower, which rings before lessons and between the phases of the school day.</summary>
 public sealed class SchoolBell : Component
 {
-    /// <summary>Metres within which the bell is heard.</summary>
     private const float Heard = 220f;
 
-    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.25f;
 
-    // Volume of the bell indoors, from 0 to 1.
     private const float WithinWalls = 0.5f;
 
-    // How much walls muffle the bell, from 0 to 1.
     private const float Muffled = 0.55f;
 
     private Voice? _ringing;
     private int _last = -1;
     private DayPhase _phase;
 
-    // The last phase for which the bell has rung. A room's clock may go back a little, and the bell must not ring twice.
+    // A room's clock may go back a little, and the bell must not ring twice.
     private DayPhase? _rung;
     private double _rungAt;
     private float _untilLook;
@@ -80,11 +76,10 @@ public sealed class SchoolBell : Component
     private void Ring(string sound) =>
         _ringing = World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds[sound], range: Heard, group: SoundGroup.Bells);
 
-    /// <summary>Whether the whole melody rings, as at the beginning and the end of school.</summary>
     private static bool IsGreat(Timetable table) => table.Now is DayPhase.SCHOOL_STARTS || (!table.HasLessons && table.Index > 0
         && table.Phases.Skip(table.Index).All(static p => p is not (>= DayPhase.CLASS_REGULAR and <= DayPhase.CLASS_MUSIC)));
 
-    /// <summary>Announces a phase when no conversation is open, since the message would cover the speaker's face.</summary>
+    /// <summary>Waits for the end of a conversation, since the message would cover the speaker's face.</summary>
     private static IEnumerable<Wait> Tell(DayPhase phase)
     {
         yield return Wait.Until(static () => !DialogueManager.Instance.IsConversationActive);

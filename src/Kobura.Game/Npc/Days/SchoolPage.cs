@@ -8,7 +8,6 @@ public sealed class SchoolPage : SettingsPage
 {
     public const int MostStudents = 30;
 
-    /// <summary>Most things of each kind that the player can let lie about.</summary>
     public const int MostThings = 75;
 
     private const int FewestStudents = 5;

@@ -5,7 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The number of students and the phases of their day. The player sets them; in a room, its first master does.</summary>
+/// <summary>School settings of the player or, in a room, of its first master.</summary>
 public sealed record SchoolSetup(int Students, IReadOnlyList<DayPhase> Phases)
 {
     public static SchoolSetup Now =>
@@ -13,7 +13,6 @@ public sealed record SchoolSetup(int Students, IReadOnlyList<DayPhase> Phases)
 
     private static SchoolSetup Own => new(SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE, [.. SaveGame.Instance.newJSON.jsonConfig.SCHEDULE_2.Select(Timetable.Read)]);
 
-    /// <summary>Reads the format of <see cref="ToText"/>; null for any other text.</summary>
     public static SchoolSetup? Read(string text)
     {
         string[] parts = text.Split(' ');

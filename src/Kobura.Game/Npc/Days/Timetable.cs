@@ -7,40 +7,27 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>
-/// The phases of the school day. Those before bedtime share the hours of daylight, the others those
-/// of the night. Without a room the clock changes its speed, so that each phase lasts equally long.
-/// </summary>
+/// <summary>The phases of the school day, shared out over the hours of day and night.</summary>
 public sealed class Timetable : Component
 {
-    /// <summary>Hours at which parts of the day begin.</summary>
     private const float Dawn = SchoolClock.Dawn, Noon = 12f, Dusk = SchoolClock.Dusk;
 
-    // Part of the first phase that lies before SchoolClock.Morning.
     private const float Early = 0.15f;
 
-    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.5f;
 
-    // Part of a phase after which the early bell rings for the next lesson.
     private const float EarlyBell = 0.6f;
 
-    /// <summary>Seconds that a phase usually lasts.</summary>
     public const float PhaseTime = 100f;
 
-    // Factor by which the day slows down shortly before dusk while the player is close to a person of a quest.
     private const float Dallying = 0.08f;
 
-    // Hour from which on the day can slow down.
     private const float LastHour = Dusk - 1.2f;
 
-    // Metres of way to the person within which the day slows down.
     private const float NearlyThere = 110f;
 
-    // A clock that moves by more hours than this in one frame has been set.
     private const float Jump = 0.1f;
 
-    // Factor of the usual speed from which on the clock visibly runs fast.
     private const float Racing = 2f;
 
     private static readonly string[] Names =
@@ -50,38 +37,32 @@ public sealed class Timetable : Component
     private float _untilLook;
     private float _hour;
 
-    // Index of the phase to which the player has set the clock. During that phase the clock runs at its usual speed.
+    // A phase to which the clock was set runs at the clock's usual speed; -1 for none.
     private int _chosen = -1;
     private bool _hasToldOfNight;
 
-    // Whether the room's timetable has been received. Later changes are ignored.
     private bool _isToldByRoom;
 
     public DayPhase Now => Instead ?? (Index < _phases.Length ? _phases[Index] : DayPhase.BED_TIME);
 
-    /// <summary>A phase that replaces the usual day, for example during a mission.</summary>
     public DayPhase? Instead { get; set; }
 
     public IReadOnlyList<DayPhase> Phases => _phases;
 
-    /// <summary>Part of the present phase that has passed, from 0 to 1.</summary>
     public float Progress => (PassedOf(SchoolClock.Instance.Hour) % 1f + 1f) % 1f;
 
-    /// <summary>Name of the person to whom the player's quest leads.</summary>
+    /// <summary>Name of the person to whom the player's quest leads; empty for none.</summary>
     public string Sought { get; private set; } = "";
 
-    /// <summary>Whether the quest accepts any person. Then <see cref="Sought"/> is only the nearest one.</summary>
+    /// <summary>Whether the quest accepts any person, not only the named one.</summary>
     public bool IsAnybodySought { get; private set; }
 
-    /// <summary>Whether nobody's needs grow now.</summary>
     public bool HasEase { get; set; }
 
     public int Index => (int)PassedOf(SchoolClock.Instance.Hour);
 
-    /// <summary>The place where students meet before the first lesson.</summary>
     public Vector3 Yard { get; set; }
 
-    /// <summary>Whether students meet in the yard and wait for the bell.</summary>
     public bool IsMeeting => Now is DayPhase.BEFORE_SCHOOL or DayPhase.SCHOOL_STARTS;
 
     public bool HasLessons => IsLesson(Now);
@@ -90,25 +71,20 @@ public sealed class Timetable : Component
     public DayPhase Lesson =>
         HasLessons ? Now : Instead is null && Progress > EarlyBell && _phases.ElementAtOrDefault(Index + 1) is var next && IsLesson(next) ? next : DayPhase.OFF;
 
-    /// <summary>The next lesson of the day after the present phase; a break if there is none.</summary>
+    /// <summary>A break if no other lesson follows today.</summary>
     public DayPhase NextLesson => _phases.Skip(Index + 1).TakeWhile(static p => p != DayPhase.BED_TIME).FirstOrDefault(IsLesson);
 
-    /// <summary>Seconds until the end of the present phase at the usual speed.</summary>
     public float Left => (1f - Progress) * PhaseTime;
 
-    /// <summary>The time at which the present phase ends, such as "12:37".</summary>
     public string Bell => SchoolClock.Read(SchoolClock.Instance.Hour + ((1f - Progress) * HoursPerPhase(SchoolClock.Instance.Hour)));
 
-    /// <summary>Factor of the day's speed without a room, for a player who is early or late for a lesson.</summary>
+    /// <summary>Factor of the clock's speed. It has no effect in a room.</summary>
     public float Tempo { get; set; } = 1f;
 
-    /// <summary>Whether a quest of the player needs a person now. That person's own needs then don't grow.</summary>
     public bool IsExpected(string name) => name == Sought || Appointment.Of(World, name) is not null;
 
-    /// <summary>Whether a person has a lesson now. People needed by a quest are at the quest's place instead.</summary>
     public bool HasLesson(string name) => HasLessons && !IsExpected(name);
 
-    /// <summary>Reads a phase's name. Unknown names give a break.</summary>
     public static DayPhase Read(string name) => Enum.TryParse<DayPhase>(name, out var phase) && Enum.IsDefined(phase) ? phase : DayPhase.OFF;
 
     public static string NameOf(DayPhase phase) => Names[(int)phase];
@@ -149,7 +125,7 @@ public sealed class Timetable : Component
 
     protected override void OnDestroy() => SchoolClock.Instance.Pace = 1f;
 
-    /// <summary>Sets the speed of the day. In a room all clocks run at the same speed.</summary>
+    /// <summary>In a room all clocks run at the same speed.</summary>
     private void KeepTime()
     {
         var clock = SchoolClock.Instance;
@@ -168,7 +144,6 @@ public sealed class Timetable : Component
         }
     }
 
-    /// <summary>Whether night is about to begin while the player is close to a person of a quest.</summary>
     private bool IsNightEarly(float hour) =>
         hour is > LastHour and < Dusk && World.First<Wayfinder>() is { Metres: < NearlyThere, Target: { IsDestroyed: false } target } && target.Get<Mind>() is not null;
 
@@ -177,12 +152,11 @@ public sealed class Timetable : Component
         : hour < SchoolClock.Morning ? (SchoolClock.Morning - Dawn) / Early
         : (Dusk - SchoolClock.Morning) / (day - Early);
 
-    /// <summary>Number of phases during the day. Bedtimes before the last other phase, such as naps, also belong to the day.</summary>
+    /// <summary>Bedtimes between other phases, such as naps, belong to the day.</summary>
     private int PhasesByDay =>
         Array.IndexOf(_phases, DayPhase.BED_TIME, Array.FindLastIndex(_phases, static p => p is not (DayPhase.OFF or DayPhase.BED_TIME)) + 1) is >= 0
             and var day ? day : _phases.Length;
 
-    /// <summary>Reads the phases again, since the player may have changed them.</summary>
     private void LookUp()
     {
         if (!_isToldByRoom)

@@ -6,7 +6,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Drops a piece of litter. The room's master receives it and informs the others.</summary>
+/// <summary>The room's master receives the piece and informs the others.</summary>
 /// <param name="Id">Number of the piece, which is the same in all games.</param>
 /// <param name="Kind">Index of the template in <see cref="Litter.Kinds"/>.</param>
 /// <param name="Who">Name of the owner; empty for none.</param>
@@ -17,7 +17,6 @@ public sealed record DropLitter(int Id, int Kind, Vector3 At, string Who) : Room
 
     public static DropLitter Of(Litter litter) => new(litter.Id, litter.Kind, litter.At, litter.DroppedBy);
 
-    /// <summary>Reads the format of <see cref="ToText"/>; null for any other text.</summary>
     public static DropLitter? Read(string text)
     {
         string[] parts = text.Split(' ', 6);

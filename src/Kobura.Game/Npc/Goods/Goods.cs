@@ -11,20 +11,17 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Places supplies in a map, from the table "supplies", and some things that already lie about.</summary>
+/// <summary>Places the supplies from the table "supplies" and the first litter in a map.</summary>
 [PartOf(Home.Map)]
 public sealed class Goods : Component
 {
-    /// <summary>Least seconds between two messages of the room's master.</summary>
     private const float TellEvery = 1f;
 
-    /// <summary>Most pieces of litter that this game takes over from other players.</summary>
     internal const int MostLitter = 300;
 
-    /// <summary>Number of attempts to find a free place for a thing.</summary>
     private const int Tries = 10;
 
-    // Litter in the master's last message. Pieces that were picked up since then aren't created again.
+    // Pieces that were picked up since the master's last message aren't created again.
     private readonly HashSet<int> _shared = [];
     private string[] _told = [];
     private float _untilTold;

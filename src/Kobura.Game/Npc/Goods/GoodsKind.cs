@@ -5,14 +5,8 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A kind of supplies that people take and use. Tables can name each static instance that is marked with [Listed].</summary>
+/// <summary>A kind of supplies that people take and use.</summary>
 /// <param name="Name">The kind's name in the table "supplies".</param>
-/// <param name="Serves">The need that it lowers.</param>
-/// <param name="Thing">Template of the thing in the hand.</param>
-/// <param name="Leaves">Template of the remains; empty for none.</param>
-/// <param name="Wish">The words of a person who wants it.</param>
-/// <param name="Tells">What the school's log tells about a student who has used it.</param>
-/// <param name="Comes">Text above a supply that gets one more piece.</param>
 public sealed record GoodsKind(string Name, Need Serves, string Thing, string Leaves, string Movement, string Wish, string Prompt, string Tells, string Comes)
 {
     [Listed]
@@ -48,13 +42,10 @@ public sealed record GoodsKind(string Name, Need Serves, string Thing, string Le
 
     public string Title { get; init; } = "";
 
-    /// <summary>An additional effect on a player.</summary>
     public Action<SceneObject>? Helps { get; init; }
 
-    /// <summary>Number of pieces in a full supply.</summary>
     public int Most { get; init; } = 21;
 
-    /// <summary>Least seconds until a supply gets one more piece. Up to six random seconds are added.</summary>
     public float Refill { get; init; } = 25f;
 
     private static void Refresh(SceneObject player)

@@ -12,18 +12,15 @@ namespace Kobura.Game.Npc;
 /// <summary>Actions of students and players with a thing in the right hand.</summary>
 public static class Handling
 {
-    /// <summary>Seconds that reaching for a thing takes.</summary>
     private const float Reaching = 1.2f;
 
-    /// <summary>Seconds that using a thing takes.</summary>
     private const float Using = 4f;
 
-    /// <summary>Seconds that the remains stay in the hand.</summary>
     private const float Leftover = 3f;
 
     private const string Sponge = "Sponge";
 
-    /// <summary>Templates of the small things that people hold. Other players' games receive the index.</summary>
+    /// <summary>Other players' games receive the index.</summary>
     public static readonly ImmutableArray<string> Things =
     [
         "Generic Items/DRINKING_BOTTLE", "Generic Items/DRINKING_BOTTLE_EMPTY", "Generic Items/FOOD_BURGER", "Generic Items/FOOD_BURGER_EMPTY",
@@ -33,12 +30,11 @@ public static class Handling
 
     private static readonly Engagement Kind = new("uses a thing", Bars.Hand, Bars.Hand);
 
-    // An activity during which the person can't walk, such as kneeling.
     private static readonly Engagement Still = new("stands at a thing", Bars.Hand | Bars.Walking, Bars.Hand | Bars.Walking) { WayOut = "CANCEL" };
 
     public static bool IsOwnBusy => Engagements.Own is { } own && (own.Does(Kind) || own.Does(Still));
 
-    /// <summary>Starts an action of the player's hand. It ends early when another activity needs the hand.</summary>
+    /// <summary>The action ends early when another activity needs the hand.</summary>
     /// <param name="stands">Whether the player can't walk until it ends.</param>
     public static void Begin(SceneObject player, IEnumerable<Wait> steps, bool stands = false)
     {
@@ -54,7 +50,6 @@ public static class Handling
         }
     }
 
-    /// <summary>Template of the thing that a movement needs in the right hand; null for none.</summary>
     public static string? ThingFor(string movement) => movement switch
     {
         "read" or "lie-read" or "pose-book" => "Generic Items/GENERIC_MANGA",
@@ -91,7 +86,6 @@ public static class Handling
         }
     }
 
-    /// <summary>Lets a player use a piece. Its remains stay in the hand for a moment.</summary>
     public static IEnumerable<Wait> Enjoy(SceneObject player, GoodsKind goods)
     {
         yield return Wait.Run(Use(player, goods));
@@ -112,7 +106,6 @@ public static class Handling
 
     public static IEnumerable<Wait> Clear(SceneObject who, Litter litter) => Clear(who, litter.Transform.Position, litter.IsSpilled, new ClearLitter(litter.Id));
 
-    /// <summary>Bends down to a place, or kneels there with a sponge. Then runs a deed.</summary>
     public static IEnumerable<Wait> Clear(SceneObject who, Vector3 place, bool wipes, RoomDeed done)
     {
         var animator = who.Get<Animator>()!;
@@ -138,7 +131,7 @@ public static class Handling
         }
     }
 
-    /// <summary>Shows how a person throws something into a bin. The caller removes the thing itself.</summary>
+    /// <summary>The caller removes the thing itself.</summary>
     public static IEnumerable<Wait> ThrowAway(SceneObject who, SceneObject bin)
     {
         var animator = who.Get<Animator>()!;
@@ -149,11 +142,11 @@ public static class Handling
         animator.Play(PersonController.Free, PersonController.Arms, blend: 0.4f);
     }
 
-    /// <summary>Whether the right hand is free of small things and tools.</summary>
+    /// <summary>Things and tools in the hand are made from templates, which adds "(Clone)" to their names.</summary>
     public static bool IsFree(SceneObject who) =>
         who.Get<Skeleton>()?["RightHand"] is { } hand && !hand.Children.Any(static c => !c.Object.IsDestroyed && c.Name.EndsWith("(Clone)", StringComparison.Ordinal));
 
-    /// <summary>Creates a thing in the right hand. Returns null for a body without one.</summary>
+    /// <summary>Returns null for a body without a right hand.</summary>
     public static SceneObject? Hold(SceneObject who, string template)
     {
         if (who.Get<Skeleton>()?["RightHand"] is not { } hand)

@@ -7,7 +7,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A piece of litter. If its owner is known, it glows red for a while.</summary>
+/// <summary>A piece of litter, which glows red while its owner is known.</summary>
 public sealed class Litter : Component
 {
     private const string Tag = "Litter";
@@ -27,10 +27,8 @@ public sealed class Litter : Component
         IsInRoom = true,
     };
 
-    /// <summary>Metres above the ground at which fallen litter lies.</summary>
     private const float Lying = 0.035f;
 
-    /// <summary>Metres around the hand within which one wipe cleans.</summary>
     private const float Sponge = 0.8f;
 
     private static readonly Prop Glow = new(static m => m.Paint(Palette.Red, Finish.Glow).Disc(new Vector3(0f, 0.012f, 0f), Vector3.UnitY, 0.16f, 20));
@@ -52,13 +50,11 @@ public sealed class Litter : Component
 
     public bool IsManga { get; private init; }
 
-    /// <summary>The owner's name while the piece glows; empty afterwards, and if nobody knows the owner.</summary>
+    /// <summary>The owner's name while the piece glows; otherwise empty.</summary>
     public string DroppedBy { get; private set; } = "";
 
-    /// <summary>Time on the world's clock at which the owner dropped the piece.</summary>
     public double Since { get; private set; }
 
-    /// <summary>Whether a student has already blamed the owner.</summary>
     public bool IsBlamed { get; set; }
 
     /// <summary>Creates a piece of litter in this game only. <see cref="DropLitter"/> does it for the whole room.</summary>
@@ -85,7 +81,6 @@ public sealed class Litter : Component
 
     public static Litter? Find(World world, int id) => world.All<Litter>().FirstOrDefault(l => l.Id == id);
 
-    /// <summary>Removes what is spilled around a hand with a sponge.</summary>
     public static void Wipe(World world, Vector3 hand)
     {
         foreach (var spill in world.All<Litter>().Where(l => l.IsSpilled && Vector3.DistanceSquared(l.At, hand) < Sponge * Sponge).ToArray())
@@ -94,7 +89,6 @@ public sealed class Litter : Component
         }
     }
 
-    /// <summary>Makes the piece glow and its owner known for a while.</summary>
     public void Betray(string who)
     {
         (DroppedBy, Since, _glowSeconds) = (who, World.Time.Now, 100f + (World.Random.NextSingle() * 100f));

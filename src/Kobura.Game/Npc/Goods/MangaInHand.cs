@@ -9,16 +9,14 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Lets the player carry a manga and read it anywhere. If it is put down before its end, it becomes litter.</summary>
+/// <summary>Lets the player carry a manga and read it anywhere.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class MangaInHand : AvatarPart, IInHands
 {
     public const string Template = "Generic Items/GENERIC_MANGA";
 
-    /// <summary>Seconds that reaching for a manga takes.</summary>
     private const float Reaching = 1.2f;
 
-    /// <summary>Seconds per page.</summary>
     private const float Page = 2.5f;
 
     private static readonly Engagement Kind = new("holds a manga", Bars.Hand, Bars.Hand);
@@ -37,7 +35,7 @@ public sealed class MangaInHand : AvatarPart, IInHands
 
     private Animator Arms => Object.Get<Animator>()!;
 
-    /// <summary>Picks up a manga from the ground, or takes one from a shelf if none is given.</summary>
+    /// <param name="found">The manga on the ground; null for one from a shelf.</param>
     public void Take(Litter? found)
     {
         if (_manga is null)

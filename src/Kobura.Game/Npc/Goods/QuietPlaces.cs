@@ -12,7 +12,6 @@ internal static class QuietPlaces
 {
     public const string Tag = "QuietPlace";
 
-    /// <summary>Seconds of one movement at a quiet place.</summary>
     private const float Turn = 7f;
 
     [Listed]

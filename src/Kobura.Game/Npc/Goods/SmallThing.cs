@@ -6,7 +6,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The small thing in an avatar's hand, such as food, a drink or a manga, which all players see.</summary>
+/// <summary>The small thing in an avatar's hand, which all players see.</summary>
 [PartOf(Home.Avatar)]
 public sealed class SmallThing : AvatarPart, IShown, IFillsHands
 {
@@ -24,7 +24,6 @@ public sealed class SmallThing : AvatarPart, IShown, IFillsHands
 
     internal void SetHeld(SceneObject thing, string template) => (_thing, _template) = (thing, template);
 
-    /// <summary>Shows the thing that the player's movement needs, and removes it afterwards.</summary>
     protected override void OnFrame(float seconds)
     {
         if (!IsOwn || Object.Get<Animator>() is not { } animator)

@@ -9,10 +9,8 @@ namespace Kobura.Game.Npc;
 [Deed("student wipes")]
 public sealed record StudentWipes(string Who) : RoomDeed
 {
-    /// <summary>Metres around the hand within which one wipe cleans.</summary>
     private const float Reach = 1.22f;
 
-    /// <summary>Most spots of paint that one wipe removes.</summary>
     private const int MostWipes = 9;
 
     public override void Happen(Doer by)

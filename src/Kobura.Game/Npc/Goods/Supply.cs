@@ -13,13 +13,10 @@ public sealed class Supply : Component
 {
     private const string Tag = "Supply";
 
-    // Metres within which the player reads that the supply gets a piece.
     private const float InSight = 6f;
 
-    // Metres within which the player reads that the supply is full.
     private const float AtHand = 2f;
 
-    // Height in metres of the texts, above all machines and shelves.
     private const float High = 1.8f;
 
     [Listed]
@@ -43,7 +40,6 @@ public sealed class Supply : Component
 
     public int Stock { get; internal set; }
 
-    /// <summary>Takes one piece out. Returns false if that isn't possible.</summary>
     public bool TakeOne()
     {
         return Stock > 0 && World.Do(new TakeGoods(Number));
@@ -80,7 +76,6 @@ public sealed class Supply : Component
         }
     }
 
-    /// <summary>Whether this is the nearest supply of its kind. Only the nearest one shows its text.</summary>
     private bool IsNearest(Avatar player) =>
         World.All<Supply>().Where(s => s.Kind == Kind).MinBy(s => Vector3.DistanceSquared(s.Transform.Position, player.Transform.Position)) == this;
 

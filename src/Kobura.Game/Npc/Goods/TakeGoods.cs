@@ -2,7 +2,7 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Takes one piece from a supply, for a player or for a student that the player's game moves.</summary>
+/// <param name="Supply">Number of the supply.</param>
 [Deed("take goods")]
 public sealed record TakeGoods(int Supply) : RoomDeed
 {

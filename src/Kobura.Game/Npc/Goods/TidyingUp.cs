@@ -7,7 +7,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Lets the player pick up litter and carry it to a bin. Pieces that aren't thrown away become litter again.</summary>
+/// <summary>Lets the player pick up litter and carry it to a bin.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class TidyingUp : AvatarPart, IInHands
 {
@@ -15,10 +15,8 @@ public sealed class TidyingUp : AvatarPart, IInHands
 
     private static readonly (string, string)[] Holds = [("MenuDROP", "Drop it")];
 
-    /// <summary>Most pieces of litter in the hand.</summary>
     private const int MostThings = 5;
 
-    // Kinds of all pieces in the hand. Only the last one is visible.
     private readonly List<int> _all = [];
     private SceneObject? _litter;
     private Routine? _doing;

@@ -9,7 +9,6 @@ public sealed class TrashCan : Component
 {
     private const string Tag = "TrashCan";
 
-    // Metres from a bin within which people bring litter to it.
     private const float WorthTheWay = 35f;
 
     [Listed]
@@ -21,7 +20,6 @@ public sealed class TrashCan : Component
         IsInRoom = true,
     };
 
-    /// <summary>The nearest bin on the same floor; null if all are far away.</summary>
     public static TrashCan? Near(SceneObject who)
     {
         var at = who.Transform.Position;

@@ -11,25 +11,19 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A place where a small group does something together by day, unless it rains. The people whose favourite place is there take part.</summary>
+/// <summary>A place where a small group does something together, such as a picnic.</summary>
 public sealed class Gathering : Component
 {
-    // Metres from the group's middle within which the favourite places of its people lie.
     private const float Reach = 3.5f;
 
-    // Metres from a role's place within which a person has it.
     private const float AtRole = 0.6f;
 
-    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.4f;
 
-    // Metres from walkable ground beyond which a place is blocked, such as by a building.
     private const float Free = 0.5f;
 
-    /// <summary>Volume of a group's sound, from 0 to 1.</summary>
     private const float Loudness = 0.5f;
 
-    /// <summary>Metres within which a group's sound is heard.</summary>
     private const float Heard = 14f;
 
     private SceneObject?[] _joined = [], _there = [];
@@ -42,21 +36,17 @@ public sealed class Gathering : Component
     /// <summary>Names of people who come to the map only for this group.</summary>
     public IReadOnlyList<string> Guests { get; init; } = [];
 
-    /// <summary>Whether nobody has to wait for the group's guests any more.</summary>
+    /// <summary>Whether the guests who come at this time of day have been created.</summary>
     public bool IsReady { get; private set; }
 
-    /// <summary>The person who now plays each role; null for nobody.</summary>
     public IReadOnlyList<SceneObject?> There => _there;
 
-    /// <summary>Whether the group meets now: by day, unless it rains, and if nothing blocks its places.</summary>
     public bool IsOn => !SchoolClock.Instance.IsNight && !Weather.Instance.Rains
         && Enumerable.Range(0, Play.Roles.Count).All(i => World.Get<Navigation>().NearestPoint(PlaceOf(i), out _, Free));
 
-    /// <param name="play">Name of the group's activity.</param>
     public static void AddTo(Scene scene, string play, Vector3 at, float yaw, params IReadOnlyList<string> guests) =>
         scene.Add("Gathering", at, new Vector3(0f, yaw, 0f)).Add(new Gathering { Play = GroupPlay.Find(play), Guests = guests });
 
-    /// <summary>The group to which a person belongs; null for none.</summary>
     public static Gathering? Of(Mind mind)
     {
         foreach (var one in mind.World.Live<Gathering>())
@@ -70,15 +60,13 @@ public sealed class Gathering : Component
         return null;
     }
 
-    /// <summary>Whether a person came to the map only for a group.</summary>
     public static bool IsGuest(SceneObject who) => who.World.Live<Gathering>().Any(g => ((Gathering)g).Guests.Contains(who.Name));
 
     public Vector3 PlaceOf(int role) => Transform.Point(new(Play.Roles[role].At.X, 0f, Play.Roles[role].At.Y));
 
-    /// <summary>The point at which the person in a role looks.</summary>
     public Vector3 ViewOf(int role) => Play.Roles[role].LooksAhead ? PlaceOf(role) + (Transform.Forward * 3f) : Transform.Position;
 
-    /// <summary>Gives a person the nearest free role. Returns null if there is none.</summary>
+    /// <summary>Returns the index of the nearest free role; null if there is none.</summary>
     public int? Join(SceneObject who)
     {
         int[] free = [.. Enumerable.Range(0, _joined.Length).Where(i => _joined[i] is null or { IsDestroyed: true })];
@@ -172,7 +160,6 @@ public sealed class Gathering : Component
 
     private void Hold(SceneObject? who, int role, bool takes) => Hold(who, Play.Roles[role].Holds, takes);
 
-    /// <summary>Creates the guests by day, and creates missing ones again.</summary>
     private IEnumerable<Wait> Bring()
     {
         yield return Wait.Until(() => Avatar.Own(World) is not null && (!World.Get<Graphics>().HasWindow || World.Get<Navigation>().IsReady));

@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>An outdoor activity of a small group. Maps can name each static instance that is marked with [Listed].</summary>
+/// <summary>An outdoor activity of a small group.</summary>
 public sealed record GroupPlay(string Name, params IReadOnlyList<GroupRole> Roles)
 {
     private const string Watches = "idle-2";
@@ -45,13 +45,11 @@ public sealed record GroupPlay(string Name, params IReadOnlyList<GroupRole> Role
         Sound = "instrumentGuitar",
     };
 
-    /// <summary>The object on the ground between the people, such as a blanket; null for none.</summary>
     internal Prop? Ground { get; init; }
 
     /// <summary>Sound that plays while at least two people take part; empty for none.</summary>
     public string Sound { get; init; } = "";
 
-    /// <summary>Adds moving things, such as a ball, to the group's <see cref="Gathering"/>.</summary>
     public Action<SceneObject>? Adds { get; init; }
 
     public static GroupPlay Find(string name) => Doors.All<GroupPlay>().First(p => p.Name == name);

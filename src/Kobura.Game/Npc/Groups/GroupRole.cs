@@ -11,9 +11,7 @@ public sealed record GroupRole(Vector2 At)
     /// <summary>Occasional movements of the arms.</summary>
     public IReadOnlyList<string> Arms { get; init; } = [];
 
-    /// <summary>Whether the person looks forward instead of at the others.</summary>
     public bool LooksAhead { get; init; }
 
-    /// <summary>Place on the body and key of an instrument; null for none.</summary>
     public (string Place, string Instrument)? Holds { get; init; }
 }

@@ -9,29 +9,23 @@ public sealed class PassedBall : Component
 {
     private const string Volley = "volley";
 
-    // Seconds of the ball's flight.
     private const float Flies = 1.5f;
 
-    // Seconds from the beginning of a movement to the touch.
     private const float Early = 0.28f;
 
-    // Most seconds that the ball waits for a person's movement.
     private const float LongestWait = 0.6f;
 
-    /// <summary>The ball's gravity in m/s². It is less than real, so that the ball flies slowly.</summary>
+    // In m/s². Real gravity would need a higher arc for the same time.
     private const float Gravity = 6.5f;
 
-    // Position of the hands at the touch, relative to the person.
     private static readonly Vector3 Touch = new(0f, 1.42f, 0.14f);
 
     private Gathering _group = null!;
     private SceneObject _ball = null!;
     private Vector3 _from;
 
-    // Index of the role to which the ball flies.
     private int _to;
 
-    // Seconds since the ball was passed.
     private float _time = Flies;
 
     protected override void OnWake()
@@ -76,7 +70,6 @@ public sealed class PassedBall : Component
         _ball.Transform.Rotation = Angles.ToRotation(_time * 200f, _to * 90f, 0f);
     }
 
-    /// <summary>Passes the ball to the next person, who turns to the last one.</summary>
     private void Pass()
     {
         var there = _group.There;

@@ -12,29 +12,25 @@ namespace Kobura.Game.Npc;
 
 public static partial class Acts
 {
-    /// <summary>Seconds for each line of a conversation.</summary>
     private const float PerLine = 3.4f;
 
-    // Seconds that an embrace takes.
     private const float HugTime = 2.9f;
 
     // Seconds of the step at the beginning of an embrace.
     private const float Step = 0.4f;
 
-    // Greatest difference in height in metres between two people who embrace.
     private const float Level = 0.1f;
 
-    // Metres from a counter within which a shopkeeper serves there.
     private const float AtCounter = 1.5f;
 
     private static readonly string[] Speeches = ["talk", "talk-lively", "talk-quiet", "explain"];
 
     public static void LookAt(this Mind mind, Vector3 place) => mind.Object.Get<ThirdPersonCharacter>()?.TurnTo(place);
 
-    /// <summary>One of a person's own lines that fits the situation; empty if none does.</summary>
+    /// <summary>Empty if none of the person's own lines fits the situation.</summary>
     public static string AnyLine(this Mind mind) => mind.AnyFitting() is >= 0 and var line ? mind.Habits.Lines[line].Text : "";
 
-    /// <summary>A person's line for the player. Shopkeepers first tell what they sell.</summary>
+    /// <summary>Shopkeepers first tell what they sell.</summary>
     public static string LineForPlayer(this Mind mind)
     {
         var counter = mind.World.All<Counter>().FirstOrDefault(c => !c.HasTold && IsNear(c.Transform.Position, mind.Transform.Position, AtCounter));
@@ -47,7 +43,7 @@ public static partial class Acts
         return first.Text;
     }
 
-    /// <summary>Says one of the person's own lines, or the line with a number, if a player can hear it.</summary>
+    /// <param name="line">Index of one of the person's own lines; null for any that fits.</param>
     public static void Chat(this Mind mind, int? line = null)
     {
         if (SpeechBubbles.Listener(mind.World) is { } listener && IsNear(listener.Transform.Position, mind.Transform.Position, SpeechBubbles.Earshot)
@@ -57,7 +53,7 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Index of a line that fits the situation, if possible not the last one; -1 for none.</summary>
+    /// <summary>If possible not the last line; -1 for none.</summary>
     private static int AnyFitting(this Mind mind)
     {
         var scripts = DialogueManager.Instance.Lua.Scripts;
@@ -108,7 +104,6 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Walks to an idle person and begins a conversation. Both take turns in speaking and listening.</summary>
     /// <param name="from">The place from which the person talks; null for the nearest one beside the other.</param>
     /// <param name="isHug">Whether the conversation ends with an embrace.</param>
     public static IEnumerable<Wait> ChatWith(this Mind mind, Mind friend, int lines, Vector3? from = null, bool isHug = false)
@@ -153,7 +148,6 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Ends a person's movements of a conversation, unless another activity has begun.</summary>
     private static void StopTalking(Mind one)
     {
         if (!one.IsDestroyed && one.Object.Get<Animator>() is { } animator && (animator.StateName() == "listen" || Speeches.Contains(animator.StateName()))

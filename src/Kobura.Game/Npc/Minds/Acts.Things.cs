@@ -7,10 +7,8 @@ namespace Kobura.Game.Npc;
 
 public static partial class Acts
 {
-    /// <summary>Metres from a bin at which a person stops.</summary>
     private const float BeforeBin = 0.7f;
 
-    /// <summary>Carries litter to the nearest bin, unless all are far away. If the person is interrupted, the litter drops to the ground.</summary>
     /// <param name="kind">Index of the litter's template in <see cref="Litter.Kinds"/>.</param>
     public static IEnumerable<Wait> CarryToBin(this Mind mind, int kind)
     {

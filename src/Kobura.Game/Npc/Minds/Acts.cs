@@ -13,49 +13,35 @@ namespace Kobura.Game.Npc;
 /// <summary>Short routines of which urges consist, such as walking and resting. If stopped early, they clean up.</summary>
 public static partial class Acts
 {
-    /// <summary>Metres from a place within which the spot of a person's favourite activity belongs to it.</summary>
     public const float PostReach = 6f;
 
-    /// <summary>Most seconds of a walk before the person gives up.</summary>
     private const float LongestWay = 120f;
 
-    /// <summary>Seconds that a walking person stops for the player.</summary>
     private const float Courtesy = 6f;
 
-    // Metres within which a person to whom the quest leads waits for the player.
     private const float WaitsWithin = 16f;
 
-    // Factor by which a person to whom the quest leads waits longer than others.
     private const float LongerBy = 4f;
 
-    /// <summary>Seconds between two checks during a walk.</summary>
     private const float LookEvery = 0.2f;
 
-    /// <summary>Number of random places that are tried for a free spot.</summary>
     private const int Tries = 12;
 
-    /// <summary>Rating in metres of a spot behind a wall. It is lower than that of any other spot.</summary>
+    // Lower than the rating of any other spot.
     private const float BehindWall = -0.5f;
 
-    /// <summary>Metres within which a person is near the favourite place.</summary>
     private const float NearHeart = 6f;
 
-    /// <summary>Metres within which a person is at the favourite place.</summary>
     private const float AtPost = 0.5f;
 
-    // Metres to other people with which a spot has enough room.
     private const float Room = 0.9f;
 
-    // Metres from a leader to the nearest places of followers at the sides.
     private const float Aside = 0.9f;
 
-    // Metres from the place at a leader's side at which a follower stops.
     private const float AtSide = 0.2f;
 
-    // Metres from the line between camera and player within which a follower is in the way.
     private const float InTheWay = 0.45f;
 
-    // A person who moves by more metres than this in one frame was teleported.
     private const float Leap = 10f;
 
     private static readonly string[] Pastimes = [PersonController.Moving, "idle-2", "idle-3", "idle-4", "idle-8", "idle-10", "idle-11", "idle-5", "think"];
@@ -63,7 +49,7 @@ public static partial class Acts
     /// <summary>Whether two places are near each other, on the same floor.</summary>
     public static bool IsNear(Vector3 a, Vector3 b, float distance) => MathF.Abs(a.Y - b.Y) < 1.5f && Vector3.Distance(a, b) < distance;
 
-    /// <summary>A free place to stand near another place; in a crowd the place with the most room. Places behind a wall come last.</summary>
+    /// <summary>A random place to stand with enough room or, in a crowd, with the most room of those tried.</summary>
     public static Vector3 FreeSpot(World world, Vector3 near, float distance)
     {
         var (spot, most) = (near, -1f);
@@ -79,7 +65,6 @@ public static partial class Acts
         return spot;
     }
 
-    /// <summary>Metres from a spot to the nearest person who stands there or walks there, on the same floor.</summary>
     private static float RoomAt(World world, Vector3 spot)
     {
         float room = float.PositiveInfinity;
@@ -94,7 +79,6 @@ public static partial class Acts
         void Keep(Vector3 taken) => room = MathF.Abs(taken.Y - spot.Y) < 1.5f ? MathF.Min(room, Vector3.Distance(taken, spot)) : room;
     }
 
-    /// <summary>Gets up and walks to a place, or as near as possible. Stops for a while if a player wants to talk.</summary>
     /// <param name="hurry">Factor of the usual speed.</param>
     public static IEnumerable<Wait> WalkTo(this Mind mind, Vector3 place, float hurry = 1f)
     {
@@ -125,7 +109,7 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Stands for a number of turns of a few seconds each. A conversation prolongs this until it ends; an urgent need shortens it.</summary>
+    /// <param name="turns">Each turn takes at least six seconds.</param>
     public static IEnumerable<Wait> Linger(this Mind mind, int turns)
     {
         mind.IsIdle = true;
@@ -154,7 +138,7 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Goes exactly to the place of the person's favourite activity, such as an easel, and sits down if it has a seat.</summary>
+    /// <summary>A post is the exact place of a favourite activity, such as an easel or a piano stool.</summary>
     public static IEnumerable<Wait> TakePost(this Mind mind)
     {
         if (mind.Habits is not { Turn: { } turn, Heart: var heart } || mind.Object.Get<Sitter>()?.IsSeated == true)
@@ -180,10 +164,8 @@ public static partial class Acts
         mind.LookAt(mind.Transform.Position + Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(0f, turn, 0f)));
     }
 
-    /// <summary>Whether the person's favourite activity has a fixed spot that belongs to a place.</summary>
     public static bool HasPostAt(this Mind mind, SceneObject place) => mind.Habits.Turn is not null && IsNear(mind.Habits.Heart, place.Transform.Position, PostReach);
 
-    /// <summary>The seat for the person's favourite activity, such as a piano stool; null if the person stands.</summary>
     public static Seat? PostSeat(this Mind mind) =>
         mind.Habits.Turn is null ? null : mind.World.All<Seat>().FirstOrDefault(s => IsNear(s.Transform.Position, mind.Habits.Heart, AtPost));
 
@@ -209,7 +191,6 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Walks to a seat and sits down if it is still free.</summary>
     public static IEnumerable<Wait> SitDownOn(this Mind mind, Seat seat, float hurry = 1f)
     {
         yield return Wait.Run(mind.WalkTo(seat.Transform.Position + (seat.Transform.Forward * 0.5f), hurry));
@@ -220,7 +201,6 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Stays seated for some seconds, and then gets up.</summary>
     public static IEnumerable<Wait> Rest(this Mind mind, float seconds)
     {
         yield return Wait.Seconds(seconds);
@@ -229,17 +209,15 @@ public static partial class Acts
         yield return Wait.Until(() => !sitter.IsSeated);
     }
 
-    /// <summary>A random free seat near a place; null if there is none.</summary>
     public static Seat? FreeSeat(this Mind mind, Vector3 near, float distance)
     {
         var free = mind.World.All<Seat>().Where(s => s.IsFree && !s.IsSaddle && IsNear(s.Transform.Position, near, distance) && !IsLeftToPlayer(s)).ToArray();
         return free.Length == 0 ? null : free[mind.World.Random.Next(free.Length)];
     }
 
-    /// <summary>Whether a seat is left to the player. A waiting player goes first on a sledge, which returns only now and then.</summary>
+    /// <summary>A waiting player goes first on a sledge, which returns only now and then.</summary>
     private static bool IsLeftToPlayer(Seat seat) => seat.Object.GetAbove<Shuttles>() is { IsWaiting: true };
 
-    /// <summary>Follows a person until that person is gone or the routine is stopped.</summary>
     public static IEnumerable<Wait> Follow(this Mind mind, SceneObject whom, float speed, float distance)
     {
         var agent = mind.Object.Get<NavAgent>()!;
@@ -251,7 +229,6 @@ public static partial class Acts
             var before = whom.Transform.Position;
             while (!whom.IsDestroyed)
             {
-                // If the leader teleports, the followers do so, too.
                 if (Vector3.Distance(before, whom.Transform.Position) > Leap)
                 {
                     agent.Warp(FreeSpot(mind.World, whom.Transform.Position, Aside * 2f));
@@ -277,7 +254,7 @@ public static partial class Acts
         }
     }
 
-    /// <summary>A free place beside the leader; null if there is none. A follower behind the player would block the camera.</summary>
+    /// <summary>A follower behind the player would block the camera.</summary>
     internal static Vector3? SideOf(SceneObject whom, Mind mind)
     {
         var right = SeenRightOf(whom);
@@ -292,16 +269,14 @@ public static partial class Acts
 
         return null;
 
-        // Places to which another person is walking also count as taken.
         static bool IsFor(Mind other, Vector3 place) => IsNear(other.Transform.Position, place, AtSide * 2f)
             || (other.Object.Get<NavAgent>()?.Destination is { } goal && IsNear(goal, place, AtSide * 2f));
     }
 
-    /// <summary>The direction to a person's right. For the player the camera decides, as it may look at the avatar from anywhere.</summary>
+    /// <summary>For the player the camera decides, as it may look at the avatar from anywhere.</summary>
     public static Vector3 SeenRightOf(SceneObject whom) =>
         Viewer(whom) is { } view ? Vector3.Normalize((view.Right with { Y = 0f }) + new Vector3(0.0001f, 0f, 0f)) : whom.Transform.Right;
 
-    /// <summary>The player's camera if a person is the player; otherwise null.</summary>
     private static Transform? Viewer(SceneObject whom) =>
         whom == Avatar.Own(whom.World)?.Object && UIOptions.Exists ? UIOptions.Instance.mainCamera1?.Transform : null;
 
@@ -317,16 +292,13 @@ public static partial class Acts
         return ahead > 0.3f && (to - (Vector3.Normalize(way + new Vector3(0.0001f, 0f, 0f)) * ahead)).Length() < InTheWay;
     }
 
-    /// <summary>Whether the player has turned to a person, for example to talk.</summary>
     private static bool IsMeant(Mind mind) =>
         UIOptions.Exists && UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>()?.Target == mind.Object;
 
     public static bool IsSought(this Mind mind) => mind.World.First<Timetable>()?.Sought == mind.Object.Name;
 
-    /// <summary>Whether the player may come to a person for a quest at any time. That person then waits.</summary>
     public static bool IsExpected(this Mind mind) => mind.World.First<Timetable>()?.IsExpected(mind.Object.Name) == true;
 
-    /// <summary>Whether the player's quest leads to a person and the player is already near.</summary>
     public static bool IsMet(this Mind mind) =>
         mind.World.First<Wayfinder>()?.Target == mind.Object && Avatar.Own(mind.World) is { } player && IsNear(player.Transform.Position, mind.Transform.Position, WaitsWithin);
 }

@@ -6,22 +6,15 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>
-/// Decides what a person or animal does without orders: it follows the strongest of its
-/// urges. While other activities (see <see cref="Engagements"/>) hold it, the urges pause.
-/// </summary>
+/// <summary>Lets a person or animal follow the strongest of its urges while no other activity holds it.</summary>
 public sealed class Mind : Component
 {
-    // Seconds between two choices.
     private const float LookEvery = 0.25f;
 
-    // Seconds until the first choice after another activity.
     private const float RestSeconds = 1.8f;
 
-    // Height in metres below which a person has fallen out of the map.
     private const float Abyss = -40f;
 
-    // Metres around the favourite place within which ground is searched.
     private const float GroundReach = 30f;
 
     private readonly Dictionary<Urge, double> _restsUntil = [];
@@ -40,24 +33,19 @@ public sealed class Mind : Component
 
     public Habits Habits { get; set; } = new();
 
-    /// <summary>Index of the last line that was said; -1 for none.</summary>
     internal int LastLine { get; set; } = -1;
 
     public Urge? Now { get; private set; }
 
-    /// <summary>Whether it is idle and isn't in a conversation.</summary>
     public bool HasTime => IsIdle && Claims.HolderOf(Object) is null;
 
-    /// <summary>Whether it once found no roof in the rain. Since then it has an umbrella.</summary>
+    /// <summary>True after it has once found no roof in the rain.</summary>
     internal bool IsKeptDry { get; set; }
 
     /// <summary>Whether it may be interrupted for a conversation. Urges set this.</summary>
     internal bool IsIdle { get; set; }
 
-    /// <summary>
-    /// Runs steps instead of following urges, until they are done or another
-    /// activity ends them. Returns false if a present activity doesn't allow it.
-    /// </summary>
+    /// <summary>Runs steps instead of the urges. Returns false if a present activity doesn't allow it.</summary>
     public bool Ask(Engagement favour, IEnumerable<Wait> steps)
     {
         Routine? doing = null;
@@ -138,7 +126,7 @@ public sealed class Mind : Component
         (_doing, Now, _strength) = (null, null, 0f);
     }
 
-    /// <summary>The urge that should begin now; null to continue the present one.</summary>
+    /// <summary>Null to continue the present urge.</summary>
     private (Urge Urge, float Strength)? Strongest()
     {
         (Urge Urge, float Strength)? best = null;

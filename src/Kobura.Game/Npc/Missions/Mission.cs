@@ -1,9 +1,7 @@
 namespace Kobura.Game.Npc;
 
-/// <summary>A task at school with a time limit.</summary>
+/// <summary>A task at school with a time limit. It is lost if the last check still finds creeps.</summary>
 /// <param name="Number">Number of the mission, which is the same on the server.</param>
-/// <param name="Phases">Number of phases of the day until the first check for creeps.</param>
-/// <param name="Decisions">Number of checks for creeps, a phase apart. The mission is lost if the last one still finds creeps.</param>
 public sealed record Mission(int Number, string Name, string Tells, int Phases, int Decisions)
 {
     private const string Creeps = "Straw creeps are loose around the school. Touch them all with a toy before the time is over.";

@@ -9,20 +9,18 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Runs the chosen mission: creates the creeps, counts them and the time, and shows the result.</summary>
+/// <summary>Runs the chosen mission and shows its progress.</summary>
 [PartOf(Home.Map)]
 [Screen("mission")]
 public sealed partial class MissionPlay : Screen
 {
-    /// <summary>Metres around their place within which creeps appear.</summary>
     private const float Scattered = 3f;
 
-    // Seconds for which the instructions are shown.
     private const float Reading = 20f;
 
     private Mission? _mission;
 
-    // Seconds until the next check for creeps, and number of checks that are left.
+    // Seconds until the next check for creeps.
     private float _left;
     private int _decisions;
 
@@ -35,7 +33,6 @@ public sealed partial class MissionPlay : Screen
             ? World.All<StrawBody>().MinBy(c => Vector3.DistanceSquared(c.Transform.Position, player.Transform.Position))
             : null;
 
-    /// <summary>The area of the window that the mission covers; null while it shows nothing.</summary>
     public Rect? Card => Root.Visible ? _card.Area : null;
 
     protected override void OnShown()
@@ -61,7 +58,6 @@ public sealed partial class MissionPlay : Screen
         _left -= seconds;
         if (_left <= 0f && creeps > 0 && --_decisions > 0)
         {
-            // Creeps are left at the bell, so the player has time until the next one.
             _left = Timetable.PhaseTime;
             World.First<Timetable>()!.Instead = DayPhase.MISSION_OVER;
             Interface.Notice("Some creeps are still loose. You have time until the next bell!", Roles.Failure);

@@ -9,10 +9,8 @@ namespace Kobura.Game.Npc;
 /// <summary>The creeps' behaviour: they roam around their places, and flee when the player comes near.</summary>
 internal static class Prowling
 {
-    /// <summary>Metres from the player at which a creep flees.</summary>
     private const float Afraid = 4f;
 
-    /// <summary>Metres to the middle of the area to which a creep flees.</summary>
     private const float Away = 12f;
 
     [Listed]

@@ -1,6 +1,6 @@
 namespace Kobura.Game.Npc;
 
-/// <summary>A person's needs. Places and tables contain these names. If several are urgent, the first one counts.</summary>
+/// <summary>Places and tables contain these names. If several needs are urgent, the first one counts.</summary>
 public enum Need
 {
     HUNGER,

@@ -2,28 +2,23 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A person's needs, each from 0 to 100. They grow by themselves, and activities lower them. A need that reaches its limit is urgent.</summary>
+/// <summary>A person's needs, each from 0 to 100. They grow by themselves, and activities lower them.</summary>
 public sealed class Needs : Component
 {
-    /// <summary>Seconds between two increases of all needs.</summary>
     private const float Period = 25f;
 
-    /// <summary>Most great needs that a person has at the beginning of the day.</summary>
     private const int MostHigh = 5;
 
-    /// <summary>Probability in percent that a person with usual manners is tidy, or careless, on one occasion.</summary>
     private const int Usually = 30;
 
-    /// <summary>Least points between a need and its limit after <see cref="Settle"/>.</summary>
     private const int Eased = 20;
 
-    /// <summary>Needs that people can lower. Players see only these.</summary>
+    /// <summary>Without SPECIAL, which people can't lower.</summary>
     public static IReadOnlyList<Need> Shown { get; } = [.. Enum.GetValues<Need>().Where(static n => n != Need.SPECIAL)];
 
-    /// <summary>Number of bytes that <see cref="ToBytes"/> returns.</summary>
     public static readonly int Length = Enum.GetValues<Need>().Length + 1;
 
-    // Values of the first nine needs from which on they are urgent.
+    // In the order of the needs, without SPECIAL.
     private static readonly int[] Limits = [85, 70, 75, 85, 95, 90, 95, 75, 80];
 
     private readonly int[] _all = new int[Enum.GetValues<Need>().Length];
@@ -31,17 +26,14 @@ public sealed class Needs : Component
 
     public Manners Manners { get; set; }
 
-    /// <summary>The need that the person prefers to lower; null for none.</summary>
     public Need? Likes { get; set; }
 
-    /// <summary>The present intention; null for none.</summary>
     internal Wish? Wish { get; set; }
 
     internal Wish? Last { get; set; }
 
     internal double LastServed { get; set; }
 
-    /// <summary>Whether the person's needs don't grow now.</summary>
     private bool HasEase => World.First<Timetable>() is { } table && (table.HasEase || table.IsExpected(Object.Name));
 
     /// <summary>Number of times that others have blamed the person for litter.</summary>
@@ -53,7 +45,6 @@ public sealed class Needs : Component
         set => _all[(int)need] = Math.Clamp(value, 0, 100);
     }
 
-    /// <summary>The first urgent need; null if there is none.</summary>
     public Need? Critical
     {
         get
@@ -70,7 +61,6 @@ public sealed class Needs : Component
         }
     }
 
-    /// <summary>A need from 0 to 100 as text, such as "78 · urgent".</summary>
     public static string Describe(int need) => need switch
     {
         <= 25 => $"{need} · none",
@@ -97,22 +87,18 @@ public sealed class Needs : Component
 
     public Need Worst => Shown.MaxBy(n => this[n]);
 
-    /// <summary>Whether the person is out of control, because two needs are at their maximum.</summary>
     public bool IsMad =>
         (this[Need.HUNGER] == 100 && (this[Need.BORED] == 100 || this[Need.SOCIAL] == 100)) || (this[Need.SICK] == 100 && this[Need.LONELY] == 100);
 
-    /// <summary>Factor of the person's walking speed. Tired people walk slowly.</summary>
     public float Pace => this[Need.TIRED] switch { > 89 => 0.6f, > 59 => 0.88f, > 39 => 1f, > 25 => 1.08f, _ => 1.2f };
 
-    /// <summary>Whether the person is tidy on this occasion. For usual manners the answer is random.</summary>
+    /// <summary>The answer is random for usual manners.</summary>
     public bool IsTidyNow() => Manners == Manners.Tidy || (Manners == Manners.Usual && World.Random.Next(100) < Usually);
 
     public bool IsCarelessNow() => Manners == Manners.Careless || (Manners == Manners.Usual && World.Random.Next(100) < Usually);
 
-    /// <summary>All needs as bytes, followed by the strikes.</summary>
     public byte[] ToBytes() => [.. _all.Select(static n => (byte)n), (byte)Math.Min(Strikes, byte.MaxValue)];
 
-    /// <summary>Reads the format of <see cref="ToBytes"/>.</summary>
     public void Read(ReadOnlySpan<byte> told)
     {
         for (int i = 0; i < _all.Length; i++)
@@ -123,7 +109,6 @@ public sealed class Needs : Component
         Strikes = told[^1];
     }
 
-    /// <summary>Lowers a need. A strong effect is one and a half times as large. Some other needs change, too.</summary>
     public void Serve(Need need, bool strong = true)
     {
         int amount = need switch
@@ -170,7 +155,7 @@ public sealed class Needs : Component
         this[Need.SPECIAL] += UpTo(k);
     }
 
-    /// <summary>Lowers needs to well below their limits, for a person who appears in the middle of a lesson.</summary>
+    /// <summary>For a person who appears in the middle of a lesson.</summary>
     public void Settle()
     {
         for (int i = 0; i < Limits.Length; i++)
@@ -179,10 +164,8 @@ public sealed class Needs : Component
         }
     }
 
-    /// <summary>Increases the thirst during sport in the sun.</summary>
     public void Sweat() => this[Need.THIRST] += HasEase ? 0 : Manners == Manners.Careless ? 3 : 2;
 
-    /// <summary>Sets random needs for the beginning of the day.</summary>
     protected override void OnWake()
     {
         int high = 0;

@@ -9,15 +9,13 @@ namespace Kobura.Game.Npc;
 [PartOf(Home.Room)]
 public sealed class RoomNeeds : Component
 {
-    /// <summary>Seconds between two messages.</summary>
     private const float TellEvery = 3f;
 
-    /// <summary>Property of the room: whether nobody's needs grow.</summary>
     private const string EaseKey = "ease";
 
     private float _untilTold;
 
-    // Whether this game has taken over the room's setting. Even a new master takes it over first.
+    // Even a new master takes over the room's setting first.
     private bool _hasCome;
 
     protected override void OnFrame(float seconds)

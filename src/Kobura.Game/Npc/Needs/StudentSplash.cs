@@ -7,17 +7,15 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Shows an effect in front of a student: hearts, stars or drops of water.</summary>
+/// <summary>Shows an effect in front of a student.</summary>
 /// <param name="Kind">Index of the effect in <see cref="Kinds"/>.</param>
 [Deed("student splash")]
 public sealed record StudentSplash(string Who, int Kind) : RoomDeed
 {
     public const int Water = 0, Heart = 1, Hearts = 2, Stars = 3;
 
-    /// <summary>Seconds that the effect lasts.</summary>
     private const float Lasts = 3f;
 
-    /// <summary>Height of a heart above the head in metres.</summary>
     private const float OverHead = 0.36f;
 
     // Effects with their heights above the ground in metres.

@@ -9,19 +9,12 @@ namespace Kobura.Game.Npc;
 /// <param name="Need">The need to lower; null for tidying up.</param>
 internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = false)
 {
-    /// <summary>Metres within which a person notices litter or something for a need that isn't urgent.</summary>
     private const float InSight = 4.4f;
 
-    // Points that are added to a person's preferred need.
     private const int Pleasure = 25;
 
-    // Factor by which height counts more than distance.
     private const float Stairs = 8f;
 
-    /// <summary>
-    /// Chooses a person's next intention. An urgent need comes first, at any distance.
-    /// Otherwise only objects nearby count, and tidy people prefer litter to their own needs.
-    /// </summary>
     public static Wish? Of(Mind mind, Needs needs)
     {
         if (needs.Critical is { } critical && Nearest(mind, ThingsFor(mind.World, critical), float.MaxValue) is { } far)
@@ -43,7 +36,6 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
         int Weight(Need need) => needs[need] + (need == needs.Likes ? Pleasure : 0);
     }
 
-    /// <summary>The nearest other supply of the same kind; null if there is none.</summary>
     public static Supply? Next(Mind mind, Supply empty) =>
         Nearest(mind, SuppliesFor(mind.World, empty.Kind.Serves).Where(s => s != empty.Object && s.Get<Supply>()!.Kind == empty.Kind), float.MaxValue)?.Get<Supply>();
 
@@ -52,7 +44,6 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
         {
             Npc.Need.TOILET => world.All<Washroom>().Select(static w => w.Object),
 
-            // These needs are served by staying at a place, such as the cafe.
             Npc.Need.SOCIAL or Npc.Need.WISDOM => world.All<Place>().Where(p => p.Kind == need.ToString()).Select(static p => p.Object),
             Npc.Need.LONELY => world.All<Mind>().Where(static m => m is { HasTime: true, Nature: Nature.Student }).Select(static m => m.Object),
             Npc.Need.TIRED => world.All<Seat>().Where(static s => s.IsFree && !s.IsSaddle).Select(static s => s.Object),
@@ -67,6 +58,6 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
         things.Where(t => t != mind.Object && (reach == float.MaxValue || Acts.IsNear(t.Transform.Position, mind.Transform.Position, reach)))
             .MinBy(t => Cost(t.Transform.Position - mind.Transform.Position));
 
-    /// <summary>The squared length of a way, to compare ways. Height counts more, because of the stairs.</summary>
+    /// <summary>Height counts more than distance, because of the stairs.</summary>
     private static float Cost(Vector3 way) => (way with { Y = way.Y * Stairs }).LengthSquared();
 }

@@ -8,26 +8,19 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>
-/// Lifts a practice dummy from the mat in front and lays it onto the stretcher behind. It starts by itself when a dummy is pulled to the hook.
-/// </summary>
+/// <summary>Lifts a practice dummy from the mat in front and lays it onto the stretcher behind.</summary>
 public sealed class Crane : Component
 {
     private const string Tag = "Crane";
 
-    /// <summary>Metres from the mast to the hook.</summary>
     public const float Reach = 2f;
 
-    /// <summary>Newtons with which the hook pulls a dummy, for each metre between them.</summary>
     private const float Strength = 7680f;
 
-    /// <summary>Metres from the hook within which a dummy can be lifted.</summary>
     private const float Grasp = 0.75f;
 
-    /// <summary>Heights of the hook in metres.</summary>
     private const float Resting = 1.15f, Lowest = 0.45f, Highest = 2f, OverStretcher = 1.1f;
 
-    // Seconds from the grasp until the hook lets go.
     private const float Holds = 6.25f;
 
     [Listed]
@@ -45,7 +38,6 @@ public sealed class Crane : Component
 
     public bool IsFree { get; private set; } = true;
 
-    /// <summary>Lowers the hook and lifts the dummy below it.</summary>
     public void Swing()
     {
         if (IsFree)

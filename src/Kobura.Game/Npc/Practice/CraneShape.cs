@@ -5,7 +5,6 @@ namespace Kobura.Game.Npc;
 
 internal static class CraneShape
 {
-    /// <summary>Height of the boom in metres.</summary>
     public const float Top = 2.9f;
 
     public static readonly Prop Mast = new(static m =>

@@ -17,13 +17,10 @@ public sealed class PracticeDummy : Component
 {
     public const string Tag = "PracticeDummy";
 
-    /// <summary>Seconds between two spots of paint.</summary>
     private const float DripEvery = 0.25f;
 
-    /// <summary>Speed in metres a second above which the dummy counts as moved.</summary>
     private const float Slowest = 0.3f;
 
-    /// <summary>Greatest height above the ground in metres at which the dummy leaves paint.</summary>
     private const float OverGround = 0.5f;
 
     private const float HeldDamping = 3f;
@@ -31,13 +28,10 @@ public sealed class PracticeDummy : Component
 
     private static readonly Color[] Paints = [Palette.Teal, Palette.Mustard, Palette.Sky];
 
-    // Seconds that the dummy needs to come to rest after the map has begun.
     private const float Settles = 3f;
 
-    // Seconds after which an untouched dummy may freeze.
     private const float Freezes = 17f;
 
-    // Height in metres below which the dummy has left the map.
     private const float Abyss = -40f;
 
     [Listed]
@@ -49,13 +43,10 @@ public sealed class PracticeDummy : Component
             "After 17 seconds of rest nothing moves them until somebody takes them. This saves speed.");
     });
 
-    // Metres within which the dummy lies on a person.
     private const float On = 0.35f;
 
-    // Metres from a person to a free place.
     private const float Beside = 1.1f;
 
-    // Metres within which people are searched.
     private const float Around = 4f;
 
     private static readonly string[] Parts = ["Head", "Hips"];
@@ -72,7 +63,6 @@ public sealed class PracticeDummy : Component
 
     public Vector3 Middle => Body["Hips"]?.Middle ?? Transform.Position;
 
-    /// <summary>Whether the dummy is being pulled or pushed.</summary>
     public bool IsMoved => _secondsHere > Settles && Body["Hips"] is { } hips && (hips.Velocity with { Y = 0f }).LengthSquared() > Slowest * Slowest;
 
     public void Bring(Vector3 to)
@@ -83,7 +73,6 @@ public sealed class PracticeDummy : Component
         WakeUp();
     }
 
-    /// <summary>Lets a hand or a hook pull the dummy by a limb.</summary>
     public void Hold(string limb, Transform at, float strength)
     {
         _held.Add(limb);
@@ -121,7 +110,6 @@ public sealed class PracticeDummy : Component
         Body.IsOn = _secondsAtRest < Freezes || !SaveGame.Instance.newJSON.jsonConfig.freezesDummies;
     }
 
-    /// <summary>Moves a dummy that lies on a person to a free place beside them.</summary>
     private void MakeRoom()
     {
         var middle = Middle;

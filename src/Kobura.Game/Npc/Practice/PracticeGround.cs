@@ -9,10 +9,8 @@ namespace Kobura.Game.Npc;
 /// <summary>The first-aid club's practice ground: three dummies, a mat, a stretcher and a crane.</summary>
 public static class PracticeGround
 {
-    /// <summary>Height of the stretcher in metres.</summary>
     private const float StretcherHigh = 0.4f;
 
-    // First positions of the dummies, and their turn in degrees.
     private static readonly (float X, float Z, float Yaw)[] Spots = [(0.2f, Crane.Reach, 90f), (-0.4f, Crane.Reach + 2.1f, 160f), (0.3f, -Crane.Reach - 2f, 230f)];
 
     private static readonly Prop Things = new(static m =>
@@ -53,7 +51,6 @@ public static class PracticeGround
         }
     }
 
-    /// <summary>Creates a dummy that falls down at its place.</summary>
     [Template("practice/dummy")]
     public static void BuildDummy(SceneObject it) => BuildDummy(it, 0);
 

@@ -5,7 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>An open umbrella in the left hand. The right hand stays free.</summary>
+/// <summary>An open umbrella in the left hand.</summary>
 public sealed class HeldUmbrella : Component
 {
     private const string Hold = "umbrella";

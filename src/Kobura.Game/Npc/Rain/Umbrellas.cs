@@ -5,22 +5,18 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Lets people open their umbrellas in the rain, a few at a time, and close them under a roof.</summary>
+/// <summary>Lets people open their umbrellas in the rain and close them under a roof.</summary>
 [PartOf(Home.Map)]
 public sealed class Umbrellas : Component
 {
-    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.3f;
 
-    /// <summary>Most umbrellas that change in one check.</summary>
     private const int AtOnce = 3;
 
-    /// <summary>About one student in this many has no umbrella.</summary>
     private const int OneOf = 3;
 
     private float _untilLook;
 
-    /// <summary>Whether a student has no umbrella and has to run for a roof. Students needed by a quest always have one.</summary>
     internal static bool HasNone(Mind mind) => mind.Nature == Nature.Student && mind.Object.Name.Length % OneOf == 0 && !mind.IsExpected() && !mind.IsKeptDry;
 
     protected override void OnFrame(float seconds)

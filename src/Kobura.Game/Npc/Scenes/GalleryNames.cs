@@ -5,7 +5,6 @@ namespace Kobura.Game.Npc;
 
 internal sealed class GalleryNames : Screen
 {
-    /// <summary>Width of a name in units of the interface.</summary>
     private const float Wide = 150f;
     private readonly List<(SceneObject Person, Widget Name)> _names = [];
 

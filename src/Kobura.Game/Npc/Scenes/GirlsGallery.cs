@@ -11,10 +11,8 @@ internal static class GirlsGallery
 {
     private const int Columns = 11;
 
-    // Metres between two people in a row.
     private const float Width = 1.68f;
 
-    // Metres between two rows.
     private const float Height = 2.3f;
 
     [Scene("gallery-girls")]

@@ -6,7 +6,7 @@ public sealed partial class SpeechBubbles
 {
     protected override Widget Build() => new() { IsPicture = true };
 
-    /// <summary>Creates a bubble. It grows upwards, so that its lower edge stays above the head.</summary>
+    /// <summary>A bubble grows upwards, so that its lower edge stays above the head.</summary>
     private static Panel MakeBubble(string text, bool isRich = false) => new()
     {
         Anchor = Anchor.Bottom,

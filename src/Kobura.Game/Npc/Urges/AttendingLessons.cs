@@ -5,19 +5,15 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Sends students to their lessons: to a desk, or to the place of sport, where they move in time.</summary>
+/// <summary>Sends students to their lessons.</summary>
 internal static class AttendingLessons
 {
-    /// <summary>Seconds between two movements that the whole class makes.</summary>
     private const float Beat = 4f;
 
-    /// <summary>Most seats that a student tries.</summary>
     private const int Tries = 10;
 
-    // Metres from the board within which students without a seat stand.
     private const float AtBoard = 2.5f;
 
-    // Thirst, from 0 to 100, above which a student should drink.
     private const int Parched = 85;
 
     private static readonly string[] AtDesk = ["write", "write", "listen", "think", "read", PersonController.Free, PersonController.Free];
@@ -29,7 +25,6 @@ internal static class AttendingLessons
     [Listed]
     private static readonly Urge Attend = new(Nature.Student, static mind => Lessons.Of(mind) is null ? 0f : 3f, Follow) { Insists = true };
 
-    /// <summary>Plays a random movement for a lesson at a desk, such as writing or, in music lessons, singing.</summary>
     internal static void Work(SceneObject pupil)
     {
         string[] ways = pupil.World.First<Timetable>()?.Now == DayPhase.CLASS_MUSIC ? AtMusic : AtDesk;

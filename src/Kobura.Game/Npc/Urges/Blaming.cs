@@ -9,22 +9,16 @@ namespace Kobura.Game.Npc;
 /// <summary>Students blame the owner of litter, face to face if the owner is near, and then pick it up.</summary>
 internal static class Blaming
 {
-    /// <summary>Metres within which a witness sees a person drop litter.</summary>
     private const float InSight = 24f;
 
-    /// <summary>Metres within which older litter is noticed.</summary>
     private const float OnTheWay = 8f;
 
-    /// <summary>Metres between the witness and the owner during their talk.</summary>
     private const float FaceToFace = 1.3f;
 
-    /// <summary>Seconds after which litter is no longer fresh.</summary>
     private const float Fresh = 20f;
 
-    /// <summary>Seconds until the owner answers.</summary>
     private const float Answer = 2.6f;
 
-    /// <summary>Seconds for which the owner waits for the witness.</summary>
     private const float StaySeconds = 14f;
 
     private static readonly Engagement Called = new("was called", Bars.Walking, Bars.Walking);
@@ -64,7 +58,6 @@ internal static class Blaming
         yield return Wait.Run(mind.WalkTo(culprit.Transform.Position + (Vector3.Normalize(way + new Vector3(0.001f, 0f, 0f)) * FaceToFace), Lessons.Hurry));
     }
 
-    /// <summary>Lets a person accuse the owner of litter. The owner apologizes and gets a strike.</summary>
     public static IEnumerable<Wait> Accuse(Mind mind, SceneObject culprit)
     {
         mind.LookAt(culprit.Transform.Position);
@@ -78,7 +71,6 @@ internal static class Blaming
         }
     }
 
-    /// <summary>Adds a strike to the owner, and shows it to a player nearby.</summary>
     public static void Count(SceneObject culprit)
     {
         SchoolLog.Note(culprit, "was caught littering");
@@ -101,7 +93,6 @@ internal static class Blaming
         return UIOptions.Instance.mainCamera1?.ToView(culprit.Transform.Position, size.X / size.Y) is null or { Z: > 2f, X: > 0.15f and < 0.85f };
     }
 
-    /// <summary>Litter in sight whose owner nobody has blamed yet; null if there is none.</summary>
     private static Litter? Seen(Mind mind)
     {
         foreach (var component in mind.World.Live<Litter>())

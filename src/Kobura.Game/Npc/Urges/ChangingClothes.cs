@@ -4,13 +4,9 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>
-/// Students change their clothes in a puff of stars when they arrive for sport, and back
-/// afterwards. At bedtime they go home in pyjamas, except for people needed by a quest.
-/// </summary>
+/// <summary>Lets students change their clothes for sport and at bedtime.</summary>
 internal static class ChangingClothes
 {
-    /// <summary>Metres from the place of a lesson within which students change.</summary>
     private const float There = 14f;
 
     private static readonly string[] Pyjamas = ["PAJAMAS_PINK", "PAJAMAS", "PAJAMAS_PINK", "PAJAMAS_CUTB", "PAJAMAS"];
@@ -20,7 +16,7 @@ internal static class ChangingClothes
 
     public static bool IsDue(Mind mind) => Wanted(mind) != (mind.Object.Get<OtherClothes>()?.Outfit ?? "");
 
-    /// <summary>The outfit for a person's present activity; empty for the person's own clothes.</summary>
+    /// <summary>Empty for the person's own clothes.</summary>
     private static string Wanted(Mind mind)
     {
         bool isBoy = mind.Object.Get<Person>()?.Kind == BodyKind.Boy;

@@ -7,10 +7,8 @@ namespace Kobura.Game.Npc;
 /// <summary>Starts a conversation with another idle student or teacher.</summary>
 internal static class Chatting
 {
-    /// <summary>Metres from the favourite place within which people who always stay there search for a partner.</summary>
     private const float NearHeart = 6f;
 
-    /// <summary>Metres from the favourite place within which others search for a partner, and most metres to a partner for all people.</summary>
     private const float InSight = 12f;
 
     [Listed]

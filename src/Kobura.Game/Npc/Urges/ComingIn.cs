@@ -8,19 +8,15 @@ namespace Kobura.Game.Npc;
 /// <summary>Students who enter the school stop at the entrance and greet.</summary>
 internal static class ComingIn
 {
-    /// <summary>Metres around the door within which students greet.</summary>
     private const float Reach = 1.7f;
 
-    /// <summary>Seconds that a student stops.</summary>
     private const float Halt = 0.4f;
 
-    /// <summary>Seconds of the greeting.</summary>
     private const float GreetingTime = 2.4f;
 
-    // Metres behind the door. A student whose goal is farther inside is entering the school.
     private const float Inside = 1f;
 
-    // Strength of the urge: above that of a lesson, below that of an urgent need.
+    // Above a lesson, below an urgent need.
     private const float UrgeStrength = 3.2f;
 
     [Listed]
@@ -40,7 +36,6 @@ internal static class ComingIn
         }
     }
 
-    /// <summary>Whether a student is entering the school now and has free hands.</summary>
     private static bool Comes(Mind mind) =>
         mind.World.First<SchoolDoor>()?.Transform is { } door && Acts.IsNear(door.Position, mind.Transform.Position, Reach)
         && mind.Object.Get<NavAgent>()?.Destination is { } goal && Vector3.Dot(goal - door.Position, door.Forward) > Inside

@@ -7,22 +7,17 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A student who forgets to drink gets dizzy and falls over. After a while they get up laughing, with help at once.</summary>
+/// <summary>Students who forget to drink get dizzy and fall over.</summary>
 public static class FallingOver
 {
-    /// <summary>Seconds until a fallen student gets up without help.</summary>
     private const float Lying = 17f;
 
-    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.5f;
 
-    /// <summary>Highest thirst, from 0 to 100, after the student has recovered.</summary>
     private const int Refreshed = 15;
 
-    // Seconds until the fallen student first says that all is well.
     private const float FirstWord = 2f;
 
-    // Seconds until the fallen student says it again.
     private const float Reassures = 8f;
 
     private static readonly Engagement Down = new("lies there", Bars.Posture, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
@@ -52,7 +47,7 @@ public static class FallingOver
             Extra = static who => $"{TranslationManager.Instance.Say(IdentityCard.Called(who.Name))} · {TranslationManager.Instance.Say("is dizzy")}",
         };
 
-    /// <summary>Lets everybody drink. Otherwise many would fall over on a warm day.</summary>
+    /// <summary>Otherwise many would fall over on a warm day.</summary>
     private static void RemindOthers(Mind mind)
     {
         foreach (var needs in mind.World.All<Needs>())
@@ -61,7 +56,6 @@ public static class FallingOver
         }
     }
 
-    /// <summary>Lets a person fall and lie until the time is over or another person helps.</summary>
     public static void Fall(Mind mind) => mind.Ask(Down, Lie(mind));
 
     /// <summary>Whether a person lies on the ground or is being carried.</summary>

@@ -8,30 +8,21 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>
-/// Students and teachers help a fallen student up or carry them to the infirmary. Students first run for another helper, preferably a teacher.
-/// </summary>
+/// <summary>Students and teachers help a fallen student up or carry them to the infirmary.</summary>
 public static class FetchingHelp
 {
-    /// <summary>Metres within which a fallen student is noticed.</summary>
     private const float InSight = 6.5f;
 
-    /// <summary>Metres from another person at which students and helpers stop.</summary>
     private const float BesideMetres = 1f;
 
-    /// <summary>Seconds of fright before a student or teacher helps.</summary>
     private const float Fright = 2.5f;
 
-    // Metres within which a helper is searched.
     private const float Farthest = 45f;
 
-    // Metres from the fallen person within which others have noticed the fall themselves.
     private const float Nearest = 7f;
 
-    // Metres by which a teacher may be farther away than another helper and still be preferred.
     private const float Trust = 15f;
 
-    // Probability that a helper carries the fallen student, as one in this many.
     private const int Carriers = 3;
     private static readonly Engagement Called = new("helps", Bars.Walking, Bars.Walking);
 
@@ -43,11 +34,9 @@ public static class FetchingHelp
         Insists = true,
     };
 
-    /// <summary>Whether a person is on the way to help or is carrying a student. Such a person has no time for a conversation.</summary>
     internal static bool IsHelping(SceneObject who) =>
         Engagements.Of(who).Does(Called) || who.World.Live<Carried>().Any(c => ((Carried)c).By == who);
 
-    /// <summary>Carries a fallen student to a place, where they recover. If the helper is interrupted, the student lies down on the way.</summary>
     public static IEnumerable<Wait> CarryTo(Mind mind, Mind fallen, SceneObject place)
     {
         var body = mind.Object.Get<ThirdPersonCharacter>()!;
@@ -128,7 +117,6 @@ public static class FetchingHelp
         }
     }
 
-    /// <summary>The helper to fetch, preferably a teacher; null if there is none.</summary>
     private static Mind? Somebody(Mind mind, Mind fallen) =>
         mind.World.All<Mind>()
             .Where(m => m != mind && m != fallen && (m.Nature & (Nature.Student | Nature.Teacher)) != 0 && !FallingOver.IsDown(m.Object) && !m.IsExpected()
@@ -137,7 +125,6 @@ public static class FetchingHelp
 
     private static bool NeedsHelp(Mind fallen) => !fallen.IsDestroyed && FallingOver.IsDown(fallen.Object) && fallen.Object.Get<Carried>() is null;
 
-    /// <summary>A fallen student nearby whom nobody else helps; null if there is none.</summary>
     private static Mind? Fallen(Mind mind)
     {
         foreach (var component in mind.World.Live<Mind>())
