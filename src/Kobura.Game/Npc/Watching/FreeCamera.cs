@@ -11,6 +11,7 @@ public sealed class FreeCamera : Component
 
     private const float Fast = 11f;
 
+    // Least distance in metres.
     private const float Wall = 0.3f;
 
     /// <summary>Metres from the avatar.</summary>
