@@ -15,6 +15,7 @@ public sealed class Door : Component
 {
     private const float Reach = 2f;
 
+    // Metres within which players open the door.
     private const float Push = 1.1f;
 
     private const float Opening = 1.4f;
@@ -41,7 +42,7 @@ public sealed class Door : Component
 
     private const float Thick = 0.24f, Thin = 0.08f;
 
-    // Floors aren't quite even.
+    // Added to positions on the floor, since floors aren't quite even.
     private static readonly Vector3 Step = new(0f, 0.3f, 0f);
 
     private readonly List<Leaf> _leaves = [];
