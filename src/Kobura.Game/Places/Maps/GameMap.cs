@@ -53,7 +53,7 @@ internal sealed class GameMap : IMapRecipe
 
     public Action<Scene>? Life { get; init; }
 
-    /// <summary>Good camera views, with heights above the land or the sea. The order matters, since menus use the views by number.</summary>
+    /// <summary>Good camera views, with heights above the land or the sea. The order matters, since pictures use the views by number.</summary>
     public required IReadOnlyList<(Vector3 From, Vector3 To, float View)> Sights { get; init; }
 
     /// <summary>The sights as positions in the scene.</summary>
