@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Gives a map its own climate, which <see cref="TimeOfDay"/> uses, and the hour of its light until the clock sets it.</summary>
+/// <summary>Gives a map its own climate.</summary>
 public sealed class ClimateZone : Component
 {
     public Climate Climate { get; set; } = new();

@@ -3,10 +3,9 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Makes the rooms of a scene dark at night, except for a few small lamps.</summary>
+/// <summary>Makes the rooms of a scene dark at night.</summary>
 public sealed class DarkRooms : Component
 {
-    /// <summary>Hour of the day until the clock sets it.</summary>
     public float Hour { get; set; }
 
     protected override void OnStart()

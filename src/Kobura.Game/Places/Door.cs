@@ -10,49 +10,36 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Places;
 
-/// <summary>
-/// Opens for people and pets who come near, and closes behind them. <see cref="Toggle"/> holds
-/// the door open or closes it. Doors never block a way, so path finding can ignore them.
-/// </summary>
+/// <summary>Opens for people and pets nearby. Its leaves don't block anybody's way.</summary>
 public sealed class Door : Component
 {
-    /// <summary>Metres within which students open the door.</summary>
     private const float Reach = 2f;
 
-    /// <summary>Metres within which players open the door.</summary>
+    // Metres within which players open the door.
     private const float Push = 1.1f;
 
-    /// <summary>Metres from the middle of the opening to its sides.</summary>
     private const float Opening = 1.4f;
 
-    /// <summary>Height in metres up to which a person is on the door's floor.</summary>
     private const float Height = 2.4f;
 
-    // Lower and upper edge in metres of the wall above the door. It blocks the view, but not tall people.
+    // The wall above the door blocks the view, but not tall people.
     private const float Top = 2.1f, Ceiling = 3.3f;
 
-    /// <summary>Seconds between two checks whether the door must open or close.</summary>
     private const float LookEvery = 0.1f;
 
-    // Seconds by which a walking person's position is predicted, so that the door opens in time.
     private const float Foresight = 0.35f;
 
-    /// <summary>Seconds that <see cref="Toggle"/> keeps the door closed, even with people nearby.</summary>
     private const float Rest = 1.5f;
 
-    // Metres from the leaves within which a pet opens the door. Its head must not go through them.
+    // A pet's head must not go through the leaves.
     private const float Paws = 0.8f;
 
-    // Leaves that swing are hidden while the camera, or its line of sight to a speaker, is within this many metres of the opening's middle.
     private const float AtTheLens = 1.5f;
 
-    /// <summary>Metres from the floor to a person's eyes.</summary>
     private const float EyeHeight = 1.4f;
 
-    // Width of a sliding leaf in metres, and metres within which it would fill the view.
     private const float LeafWidth = 1.34f, BesideLeaf = 0.4f;
 
-    // Metres from the middle of the wall to the outermost handle: on the side of the sliding leaves, and on the opposite side.
     private const float Thick = 0.24f, Thin = 0.08f;
 
     // Added to positions on the floor, since floors aren't quite even.
@@ -63,18 +50,16 @@ public sealed class Door : Component
     private float _untilLook;
     private float _open;
 
-    // Sign of the turn: the leaves swing away from the opener.
+    // The leaves swing away from the opener.
     private float _swing = 1f;
 
     private bool Slides => _leaves[0].Turn == 0f;
 
-    /// <summary>Whether the door stays open without people nearby.</summary>
     public bool IsHeld { get; private set; }
 
     /// <summary>Whether the door is open or opening.</summary>
     public bool IsOpen { get; private set; }
 
-    /// <summary>Holds the door open, or closes it at once.</summary>
     public void Toggle()
     {
         IsHeld = !IsOpen;
@@ -82,7 +67,7 @@ public sealed class Door : Component
         Set(IsHeld);
     }
 
-    /// <summary>Whether the closed door or the wall above it lies between two points, and at which distance from the first one.</summary>
+    /// <param name="at">Metres from the first point.</param>
     public bool Closes(Vector3 from, Vector3 to, out float at)
     {
         if (!Meets(from, to, out at, out float up) || up is <= 0f or >= Ceiling || (IsOpen && up <= Top))
@@ -100,10 +85,9 @@ public sealed class Door : Component
     /// <summary>Whether the straight way between two points of the floor leads through the opening.</summary>
     public bool IsBetween(Vector3 from, Vector3 to) => IsBetween(from + Step, to + Step, out _);
 
-    /// <summary>Whether the straight line between two points leads through the opening, and at which distance from the first one.</summary>
+    /// <param name="at">Metres from the first point.</param>
     public bool IsBetween(Vector3 from, Vector3 to, out float at) => Meets(from, to, out at, out float up) && up is > 0f and < Height;
 
-    /// <summary>Whether the straight line between two points meets the door's wall or opening, at which distance, and at which height.</summary>
     private bool Meets(Vector3 from, Vector3 to, out float at, out float up)
     {
         var (a, b) = (Transform.InversePoint(from), Transform.InversePoint(to));
@@ -114,7 +98,6 @@ public sealed class Door : Component
         return a.Z * b.Z < 0f && MathF.Abs(on.X) < Opening;
     }
 
-    /// <summary>The surface of the leaves on a person's side.</summary>
     public Plane SideTo(Vector3 who)
     {
         bool isBehind = Transform.InversePoint(who).Z < 0f;
@@ -122,9 +105,7 @@ public sealed class Door : Component
         return new Plane(to, -Vector3.Dot(to, Transform.Position + (to * (isBehind ? Thick : Thin))));
     }
 
-    /// <summary>
-    /// Adds a leaf with the distance and the turn in degrees by which it moves when the door opens. The name of the first leaf's object selects the sound.
-    /// </summary>
+    /// <summary>The turn is in degrees. The name of the first leaf's object selects the door's sound.</summary>
     public void AddLeaf(Transform transform, Vector3 way, float turn) =>
         _leaves.Add(new Leaf(transform, transform.LocalPosition, way, turn));
 
@@ -161,7 +142,6 @@ public sealed class Door : Component
         }
     }
 
-    /// <summary>Hides the open leaves while they would fill the camera's view, or cover a speaker or the player's avatar.</summary>
     private void MakeWay()
     {
         var talk = World.First<ConversationCamera>();
@@ -188,7 +168,6 @@ public sealed class Door : Component
         bool IsBefore(Transform part, Bounds box) => part.InversePoint(eye) is var from && box.Meets(from, part.InversePoint(head) - from) < 1f;
     }
 
-    /// <summary>Metres from the middle of the opening to the straight line between two points.</summary>
     private float FromSight(Vector3 eye, Vector3 seen)
     {
         var (way, middle) = (seen - eye, Transform.Position + (Vector3.UnitY * EyeHeight) - eye);
@@ -201,7 +180,6 @@ public sealed class Door : Component
         ?? World.All<PetFollower>().FirstOrDefault(p => Transform.InversePoint(p.Transform.Position) is var at
             && MathF.Abs(at.X) < Opening && MathF.Abs(at.Y) < Height && MathF.Abs(at.Z) < Paws)?.Object;
 
-    /// <summary>Whether the door is between the camera and the avatar. It then stays open for the camera.</summary>
     private bool IsSeenThrough()
     {
         if (Avatar.Own(World)?.Object is not { } avatar || UIOptions.Instance.mainCamera1 is not { } eye)
@@ -213,7 +191,6 @@ public sealed class Door : Component
         return to.Z * from.Z < 0f && MathF.Abs(to.Y) < 1f && MathF.Abs(to.X + ((from.X - to.X) * to.Z / (to.Z - from.Z))) < Opening;
     }
 
-    /// <summary>A person within reach, or about to be.</summary>
     private SceneObject? Near(string tag, float reach)
     {
         var middle = Transform.Position + Vector3.UnitY;

@@ -5,7 +5,7 @@ namespace Kobura.Game.Places;
 
 public static class FallingPetals
 {
-    // Metres from the camera within which petals disappear, because they would look as large as a head.
+    // Closer petals would look as large as a head.
     private const float AtLens = 1.2f;
 
     private static readonly Lazy<Texture> Petal = new(static () =>
@@ -19,8 +19,6 @@ public static class FallingPetals
     });
 
     /// <param name="crowns">Middle of the tree crowns from which the petals fall.</param>
-    /// <param name="width">Size of the crowns along X in metres.</param>
-    /// <param name="depth">Size of the crowns along Z in metres.</param>
     /// <param name="rate">Number of petals a second.</param>
     public static void AddTo(Scene scene, Vector3 crowns, float width, float depth, float rate) =>
         scene.Add("FallingPetals", crowns).Add<ParticleEmitter>(p =>

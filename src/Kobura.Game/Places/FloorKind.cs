@@ -7,7 +7,6 @@ namespace Kobura.Game.Places;
 /// <summary>Finds the material of the floor, for the sounds of steps.</summary>
 public static class FloorKind
 {
-    /// <summary>Metres up or down within which a floor is searched.</summary>
     private const float Reach = 0.15f;
 
     private static readonly (string Kind, Vector3 Hue)[] Kinds =
@@ -19,10 +18,7 @@ public static class FloorKind
 
     private static readonly HashSet<Material> Floors = [.. Enum.GetValues<Finish>().Where(static f => f.IsFloor()).Select(static f => f.Material())];
 
-    /// <summary>
-    /// The floor's material as in the names of the step sounds: "grass", "sand", "wood" or
-    /// "stone". It follows from the floor's colour, so maps don't need to describe it separately.
-    /// </summary>
+    /// <summary>"grass", "sand", "wood" or "stone", by the floor's colour.</summary>
     public static string At(World world, Vector3 place)
     {
         float highest = float.MinValue;
@@ -52,7 +48,6 @@ public static class FloorKind
         return nearest;
     }
 
-    /// <summary>The hue of a colour, without its brightness and painted shadows.</summary>
     private static Vector3 Hue(Color color)
     {
         var value = color.ToVector().AsVector3();

@@ -11,10 +11,9 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Things that lie in maps and that people can pick up. A table contains their positions.</summary>
+/// <summary>Things that lie in maps and that people can pick up.</summary>
 public static class LooseThings
 {
-    /// <summary>Radius of a ball in metres.</summary>
     private const float Ball = 0.12f;
 
     internal static readonly Prop Volleyball = BallOf(Palette.White, Palette.Sky);

@@ -4,18 +4,15 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Tells a player who walks against the invisible border that the map ends there. From outside, the player is put back inside.</summary>
+/// <summary>Tells players at the invisible border that the map ends there, and puts them back inside if they have got out.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class MapEdge : Component
 {
-    // Seconds between two checks, and seconds until the message can appear again.
     private const float LookEvery = 0.4f;
     private const double Silence = 20d;
 
-    // Metres ahead of a walker in which the border is looked for, and the part of the usual distance below which a walker counts as stopped.
     private const float NearMetres = 1f, HeldUp = 0.2f;
 
-    // Metres by which two pieces of the border overlap, and metres from the outer side of the border to the place inside.
     private const float Overlap = 0.4f, Behind = 1.1f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC);
@@ -56,7 +53,7 @@ public sealed class MapEdge : Component
 
     private static SceneObject? BorderOf(SceneObject it) => it.Name == Spots.Border ? it : it.Parent is { Name: Spots.Border } border ? border : null;
 
-    /// <summary>Whether a position is inside the border. A line from there to one side then crosses the border an odd number of times.</summary>
+    /// <summary>From inside, a line to one side crosses the border an odd number of times.</summary>
     private static bool IsInside(SceneObject border, Vector3 at)
     {
         bool isInside = false;

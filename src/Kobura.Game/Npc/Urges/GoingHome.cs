@@ -5,9 +5,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>
-/// Sends people home at night, except in the scenes of a story. People with an appointment stay, and those whom the player has nearly reached.
-/// </summary>
 internal static class GoingHome
 {
     [Listed]

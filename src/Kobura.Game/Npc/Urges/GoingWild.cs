@@ -7,25 +7,20 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students with far too great needs attack the nearest student with a foam sword, but not during lessons.</summary>
+/// <summary>Students with far too great needs attack the nearest student with a foam sword.</summary>
 internal static class GoingWild
 {
-    /// <summary>The value to which the attacker's full needs fall.</summary>
     private const int Better = 40;
 
-    /// <summary>The greatest value of everybody else's needs afterwards.</summary>
     private const int Sobered = 60;
 
-    /// <summary>Metres that the sword reaches.</summary>
     private const float Reach = 1.6f;
 
-    // Metres that the sword reaches if the victim has walked on.
+    // Greater than the distance at which the attack begins, since the victim may walk on.
     private const float Lunge = 3.4f;
 
-    /// <summary>Most attempts to reach a victim.</summary>
     private const int MostAttempts = 20;
 
-    // Factor of the usual walking speed. The attacker is faster than students on the way to a lesson.
     private const float Pace = Lessons.Hurry * 1.35f;
 
     [Listed]
@@ -42,7 +37,6 @@ internal static class GoingWild
         var sword = Handling.Hold(mind.Object, "ai_weapons/WEAPON_SWORD_ICE");
         try
         {
-            // A victim who walks on is followed for a while, unless another student is nearer.
             for (int way = 0; way < MostAttempts && victim is not null && !IsClose(mind, victim, Reach); way++)
             {
                 yield return Wait.Run(mind.WalkTo(victim.Transform.Position, Pace));
@@ -73,7 +67,7 @@ internal static class GoingWild
         }
     }
 
-    /// <summary>Lowers everybody else's needs. Otherwise half a class would attack at the same time.</summary>
+    /// <summary>Keeps half a class from attacking at the same time.</summary>
     private static void CalmOthers(Mind mind)
     {
         foreach (var needs in mind.World.All<Needs>().Where(n => n.Object != mind.Object))
@@ -89,7 +83,6 @@ internal static class GoingWild
         .Where(m => m != mind && m.Nature == Nature.Student && !FallingOver.IsDown(m.Object) && IsFair(m))
         .MinBy(m => Vector3.DistanceSquared(m.Transform.Position, mind.Transform.Position));
 
-    /// <summary>Whether a student may be attacked. Students who pose, talk or wait are left alone.</summary>
     private static bool IsFair(Mind victim) =>
         !DialogueManager.Instance.IsTalking(victim.Object) && victim.Object.Get<PhotoModel>() is not { IsOn: true }
         && victim.World.First<Timetable>()?.IsExpected(victim.Object.Name) != true;

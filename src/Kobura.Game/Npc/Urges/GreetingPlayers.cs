@@ -6,13 +6,11 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Idle people greet a player who comes near, and wait a little for a conversation.</summary>
 internal static class GreetingPlayers
 {
-    /// <summary>Metres within which a player is greeted.</summary>
     private const float Reach = 3.2f;
 
-    // Strength of the urge. It is above any need, since idle people have time.
+    // Greater than that of serving needs, since idle people have time.
     private const float UrgeStrength = 4.2f;
 
     [Listed]

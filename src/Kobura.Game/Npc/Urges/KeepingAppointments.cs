@@ -5,13 +5,10 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students with an appointment go to its place and stay there, ready for the player.</summary>
 internal static class KeepingAppointments
 {
-    /// <summary>Metres from the place within which a student has arrived.</summary>
     private const float ThereWithin = 2.5f;
 
-    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 1f;
 
     [Listed]

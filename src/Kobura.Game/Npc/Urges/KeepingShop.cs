@@ -3,10 +3,8 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Shopkeepers stand behind their counters and serve customers.</summary>
 internal static class KeepingShop
 {
-    /// <summary>Metres from the counter's place within which the shopkeeper has arrived.</summary>
     private const float There = 0.6f;
 
     [Listed]
@@ -19,7 +17,7 @@ internal static class KeepingShop
             yield return Wait.Run(mind.WalkTo(mind.Habits.Heart));
         }
 
-        // All shops have their doors and windows in the north.
+        // All counters face north.
         mind.LookAt(mind.Transform.Position + System.Numerics.Vector3.UnitZ);
         yield return Wait.Run(mind.Linger(turns: 1));
     }

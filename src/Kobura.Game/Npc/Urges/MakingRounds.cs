@@ -4,17 +4,15 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students sometimes take a walk along a way of the map, or from one of their favourite places to another.</summary>
+/// <summary>Students sometimes walk along a row of waypoints, or from one of their favourite places to another.</summary>
 internal static class MakingRounds
 {
-    // Probability of a walk, as one in this many choices.
     private const int OneIn = 4;
 
     private const int FewestPoints = 3;
 
     private const int MostPoints = 5;
 
-    /// <summary>Metres within which the beginning of a walk is chosen.</summary>
     private const float InReach = 25f;
 
     private static readonly string[] Ways = ["Waypoints_Outside", "Waypoints_Inside"];

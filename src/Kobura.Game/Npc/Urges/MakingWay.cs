@@ -10,13 +10,11 @@ namespace Kobura.Game.Npc;
 /// <summary>People who stand in front of a seat step aside when somebody sits down on it.</summary>
 internal static class MakingWay
 {
-    /// <summary>Metres from a seated person within which others are in the way.</summary>
     private const float TooNear = 0.6f;
 
-    /// <summary>Metres from the seated person to the place to which they step aside.</summary>
     private const float Away = 1.4f;
 
-    // Strength of the urge. It is above greeting the player, which is also possible after stepping aside.
+    // Greater than that of greeting the player, which is also possible after stepping aside.
     private const float UrgeStrength = 4.5f;
 
     [Listed]
@@ -46,7 +44,7 @@ internal static class MakingWay
             }
         }
 
-        // A person who is just walking past continues.
+        // Passers-by make way only for players.
         if (mind.Object.Get<NavAgent>()?.Destination is null)
         {
             foreach (Sitter sitter in mind.World.Live<Sitter>())

@@ -4,22 +4,16 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students who see spots of paint make a remark. Tidy students wipe the paint up, the others go elsewhere.</summary>
 internal static class NoticingPaint
 {
-    /// <summary>Metres within which paint is noticed.</summary>
     private const float InSight = 4f;
 
-    /// <summary>Untidy students walk to a place within this many metres of a point behind them.</summary>
     private const float Elsewhere = 9f;
 
-    // Metres from a spot at which a student wipes it.
     private const float Before = 0.55f;
 
-    /// <summary>Most spots that one student wipes in a row.</summary>
     private const int Turns = 3;
 
-    /// <summary>Seconds in which a wiped spot fades.</summary>
     private const float Fades = 3.5f;
 
     [Listed]

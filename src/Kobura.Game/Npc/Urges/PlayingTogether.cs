@@ -7,19 +7,14 @@ namespace Kobura.Game.Npc;
 /// <summary>Members of a group play, eat or make music together.</summary>
 internal static class PlayingTogether
 {
-    /// <summary>Metres from a role's place within which a person has arrived.</summary>
     private const float NearMetres = 0.35f;
 
-    /// <summary>Metres from a role's place beyond which a person has left.</summary>
     private const float MissedMetres = 1f;
 
-    // Least seconds between two movements.
     private const float Shortest = 4f;
 
-    // Most random seconds that are added between two movements.
     private const float Longer = 5f;
 
-    /// <summary>Probability in percent that a person says a line with a movement.</summary>
     private const int LinesOfHundred = 12;
 
     [Listed]

@@ -4,10 +4,8 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students and teachers sometimes sit down on a free seat for a while.</summary>
 internal static class Resting
 {
-    /// <summary>Metres from the favourite place within which a seat is searched.</summary>
     private const float NearHeart = 6f;
 
     [Listed]

@@ -4,13 +4,9 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>
-/// Visitors of the town look at a shop window, buy something, or walk home. After
-/// school students go to the shops, too, unless the player's quest leads to them.
-/// </summary>
+/// <summary>Visitors of the town and, after school, students look at shop windows or buy something.</summary>
 internal static class RunningErrands
 {
-    /// <summary>Metres from a shop within which its shopkeeper is at the counter.</summary>
     private const float AtCounter = 2.6f;
 
     [Listed]

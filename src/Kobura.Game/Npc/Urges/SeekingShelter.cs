@@ -5,22 +5,16 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students without an umbrella run to a roof nearby and wait there for a while.</summary>
 internal static class SeekingShelter
 {
-    /// <summary>Factor of the usual walking speed.</summary>
     private const float Run = 2.6f;
 
-    /// <summary>Metres of the first search for a roof.</summary>
     private const float Nearest = 6f;
 
-    /// <summary>Metres by which each further search reaches farther.</summary>
     private const float Farther = 2.5f;
 
-    /// <summary>Most searches for a roof.</summary>
     private const int Tries = 18;
 
-    /// <summary>Most times that a student lingers under a roof.</summary>
     private const int Turns = 4;
 
     [Listed]

@@ -6,43 +6,32 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students lower their needs: hungry ones eat, thirsty ones drink, and tidy ones remove litter.</summary>
+/// <summary>Students eat, drink or rest when they need it, and tidy ones remove litter.</summary>
 internal static class ServingNeeds
 {
-    /// <summary>Metres in front of a supply at which people stand.</summary>
     private const float Before = 0.75f;
 
-    /// <summary>Most seats or supplies that a student tries.</summary>
     private const int Tries = 10;
 
-    /// <summary>Metres within which another free seat is searched.</summary>
     private const float NextSeat = 15f;
 
-    /// <summary>Metres around a supply within which people wait.</summary>
     private const float Around = 3f;
 
-    /// <summary>Seconds after which a student stops waiting at a supply.</summary>
     private const float MostSeconds = 15f;
 
-    /// <summary>Probability in percent that a dropped drink is spilled.</summary>
     private const int SpillsOfHundred = 15;
 
-    /// <summary>Number of pieces of litter in a map from which on students drop no more.</summary>
     private const int MostLitter = 75;
 
-    /// <summary>Seconds of pause after a student has served a need.</summary>
     private const float Ease = 110f;
 
-    /// <summary>Seconds of that pause if the next need is urgent.</summary>
     private const float Breath = 30f;
 
-    /// <summary>Value of a need, from 0 to 100, from which on there is no pause before it.</summary>
     private const int Unbearable = 95;
 
-    /// <summary>Factor of the usual walking speed on the way to a supply.</summary>
     private const float Brisk = 1.25f;
 
-    // Lines with the same meaning. They take turns, since many students have the same need at once.
+    // The lines take turns, since many students have the same need at once.
     private static readonly string[][] Alike =
     [
         ["I am really hungry.", "Is it time to eat yet?", "I smell something good."],
@@ -60,7 +49,7 @@ internal static class ServingNeeds
             return 0f;
         }
 
-        // The need that was served last is skipped once, and there is a pause between two needs unless the next one is unbearable.
+        // The need that was served last is skipped once.
         var wish = Wish.Of(mind, needs);
         bool isSame = wish is not null && needs.Last is { } last && last.Need == wish.Need;
         bool isEnough = wish?.Need is { } need && needs[need] < Unbearable && needs.LastServed > mind.World.Time.Now - (wish.IsCritical ? Breath : Ease);
@@ -122,7 +111,6 @@ internal static class ServingNeeds
         }
     }
 
-    /// <summary>Rests on a seat. If it is taken, the student searches another one.</summary>
     private static IEnumerable<Wait> RestOn(Mind mind, Seat first)
     {
         var sitter = mind.Object.Get<Sitter>()!;
@@ -140,7 +128,6 @@ internal static class ServingNeeds
         }
     }
 
-    /// <summary>Waits for the student's turn at a supply, and takes a piece if there is one.</summary>
     private static IEnumerable<Wait> TakeTurn(Mind mind, Supply supply, Action got)
     {
         var before = supply.Transform.Position + (supply.Transform.Forward * Before);
@@ -223,7 +210,6 @@ internal static class ServingNeeds
         }
     }
 
-    /// <summary>Removes litter. Whoever dropped it is accused if that hasn't happened yet.</summary>
     public static IEnumerable<Wait> TidyUp(Mind mind, Litter litter)
     {
         yield return Wait.Run(mind.WalkTo(litter.Transform.Position));

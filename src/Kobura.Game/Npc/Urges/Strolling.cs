@@ -6,22 +6,17 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>People with nothing else to do walk to a place and stay there for a while, with time for others.</summary>
+/// <summary>People with nothing else to do walk about. Those to whom the player's quest leads stay where the player can find them.</summary>
 internal static class Strolling
 {
-    /// <summary>Metres around the middle of the yard within which students meet.</summary>
     private const float Yard = 11f;
 
-    // Metres from a person's expected place within which the player finds them easily.
     private const float InSight = 3f;
 
-    // Metres within which players notice a person even out of view.
     private const float AtHand = 12f;
 
-    // Metres beyond which players don't notice that a person vanishes.
     private const float FarAway = 60f;
 
-    // Strength of the urge to return to the expected place, for people to whom a quest leads.
     private const float ReturnStrength = 4.2f;
 
     private static readonly Vector3 Eyes = Vector3.UnitY * 1.4f;
@@ -55,7 +50,6 @@ internal static class Strolling
 
     private static IEnumerable<Wait> GoBack(Mind mind) => BeAt(mind, Acts.FreeSpot(mind.World, Post(mind), InSight));
 
-    /// <summary>Moves a person to a place where the player should find them: at once if no player sees the person or the place, otherwise on foot.</summary>
     internal static IEnumerable<Wait> BeAt(Mind mind, Vector3 place)
     {
         if (mind.Object.Get<Sitter>() is { IsSeated: true })
@@ -77,10 +71,6 @@ internal static class Strolling
             || (metres < FarAway
                 && world.IsInSight(a.Transform.Position + Eyes, place + Eyes))));
 
-    /// <summary>
-    /// Chooses a place: usually the favourite one, and before school mostly the yard.
-    /// A person to whom the player's quest leads stays where the player can find them.
-    /// </summary>
     private static Vector3 SomePlace(Mind mind)
     {
         if (mind.IsSought())
@@ -99,10 +89,8 @@ internal static class Strolling
         return Acts.FreeSpot(world, nearest, 5f);
     }
 
-    /// <summary>Whether the player can find the person: at the expected place, nearby, or anywhere if the quest accepts any person.</summary>
     private static bool IsFound(Mind mind) => mind.World.First<Timetable>()?.IsAnybodySought == true || Acts.IsNear(mind.Transform.Position, Post(mind), InSight) || mind.IsMet();
 
-    /// <summary>The place of the person's appointment, or otherwise the favourite place.</summary>
     private static Vector3 Post(Mind mind) => Appointment.Of(mind.World, mind.Object.Name) is { } now && mind.World.Find(now.Place) is { } place
         && !mind.HasPostAt(place) ? place.Transform.Position : mind.Habits.Heart;
 }

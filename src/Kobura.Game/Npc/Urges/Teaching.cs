@@ -7,21 +7,17 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Teachers go to the largest class without a teacher and explain something.</summary>
 internal static class Teaching
 {
     private static readonly string[] Explains = ["explain", "talk", "point", "talk-lively", "nod", "explain"];
 
-    // Number of gestures for each spoken line.
     private const int LinePer = 4;
 
-    /// <summary>Seconds for each line of a lesson.</summary>
     private const float LineTime = 16f;
 
-    // Number of students for which the player counts when a teacher chooses the largest class.
+    // The class that the player may join gets its teacher first.
     private const int Guest = 50;
 
-    // Metres from the player within which a teacher would block the view.
     private const float TooClose = 0.8f;
 
     [Listed]
@@ -39,7 +35,7 @@ internal static class Teaching
             var phase = mind.World.First<Timetable>()!.Now;
             bool isRoom = !Lessons.IsSport(room);
 
-            // A classroom's usual teacher has no lines about sport.
+            // Only gym teachers talk about sport.
             bool knowsIt = isRoom || SchoolPeople.Find(mind.Object.Name)?.Spot == "Gym";
             var board = Lessons.FrontOf(room);
             yield return Wait.Run(mind.WalkTo(IsInTheWay(board) ?? board, Lessons.Hurry));
@@ -64,7 +60,7 @@ internal static class Teaching
             Claims.Leave(room.Object, mind.Object);
         }
 
-        // The place beside a player who takes part in sport and whom the teacher would hide; null if the teacher isn't in the way.
+        // The place to which the teacher steps aside; null if the teacher doesn't hide the player.
         Vector3? IsInTheWay(Vector3 at) =>
             Lessons.IsSport(room) && Avatar.Own(mind.World)?.Object is { } player && Acts.IsNear(player.Transform.Position, at, TooClose) ? Acts.SideOf(player, mind) : null;
     }

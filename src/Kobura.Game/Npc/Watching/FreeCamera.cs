@@ -5,34 +5,27 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A camera that the player steers with the keys for walking. It stays at the height of people's heads or above.</summary>
 public sealed class FreeCamera : Component
 {
-    /// <summary>Usual speed in metres a second.</summary>
     private const float Speed = 4f;
 
-    /// <summary>Speed in metres a second while the key for running is down.</summary>
     private const float Fast = 11f;
 
-    /// <summary>Least distance from walls in metres.</summary>
+    // Least distance in metres.
     private const float Wall = 0.3f;
 
-    /// <summary>Usual greatest distance from the avatar in metres.</summary>
+    /// <summary>Metres from the avatar.</summary>
     private const float Farthest = 120f;
 
-    /// <summary>Degrees that the camera turns for each pixel of a drag.</summary>
     private const float Sensitivity = 0.22f;
 
-    /// <summary>Degrees a second that the camera turns by keys.</summary>
     private const float TurnSpeed = 90f;
 
-    // Least height above the ground in metres, so that people aren't seen from below.
+    // People aren't seen from below.
     private const float Lowest = 1.4f;
 
-    /// <summary>Height of the hips above the feet in metres.</summary>
     private const float Hips = 0.85f;
 
-    /// <summary>Metres within which people who stand higher keep the camera from looking up.</summary>
     private const float MetresAway = 4f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
@@ -46,10 +39,9 @@ public sealed class FreeCamera : Component
 
     private Vector2 _turn;
 
-    /// <summary>Start, middle and largest distance of a flight in a scene without an avatar.</summary>
+    /// <summary>The area of a flight in a scene without an avatar; null for a flight around the avatar.</summary>
     public (Transform From, Vector3 Middle, float Farthest)? Place { get; set; }
 
-    /// <summary>Starts a flight. It ends when the player returns to the usual view or another activity begins. The avatar waits.</summary>
     public static void Fly(World world)
     {
         SceneObject? camera = null;
@@ -92,7 +84,6 @@ public sealed class FreeCamera : Component
         Transform.Rotation = turn;
     }
 
-    /// <summary>Moves the camera. It slides along walls and stays above the ground.</summary>
     private void Move(Vector3 way)
     {
         var to = Transform.Position;
@@ -110,13 +101,12 @@ public sealed class FreeCamera : Component
         Transform.Position = Vector3.Distance(to, middle) < (Place?.Farthest ?? Farthest) ? to : Transform.Position;
     }
 
-    /// <summary>Whether the way is free. Walls that the camera already touches don't count.</summary>
+    /// <summary>Walls that the camera already touches don't count.</summary>
     private bool IsFree(Vector3 from, Vector3 way)
     {
         float length = way.Length();
         return length > 0f && (!World.Get<PhysicsWorld>().SphereCast(from, Wall / 2f, way / length, out var hit, length + (Wall / 2f), Solid) || hit.Distance <= 0f);
     }
 
-    /// <summary>Whether a person nearby stands higher, for example on stairs. Then the camera can't look up.</summary>
     private bool IsBelowSomebody() => FollowCamera.SeenAround(World, Transform.Position, MetresAway).Any(p => p.Position.Y - Transform.Position.Y > -Hips);
 }

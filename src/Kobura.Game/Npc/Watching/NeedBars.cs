@@ -4,13 +4,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A person's needs as small bars side by side. A greater need has a higher and redder bar.</summary>
 internal sealed class NeedBars : Widget, INeedView
 {
-    // Width of a bar in units of the interface.
     private const float Wide = 7f;
 
-    // Gap between two bars in units of the interface.
     private const float Gap = 3f;
 
     private static readonly int Count = Needs.Shown.Count;
@@ -24,7 +21,6 @@ internal sealed class NeedBars : Widget, INeedView
         Show();
     }
 
-    /// <summary>The colour for a need from 0 to 100.</summary>
     public static Color ColorOf(int need) =>
         Color.FromHex(need switch { <= 25 => "#58B368", <= 40 => "#9CCB5B", <= 60 => "#E0C341", <= 75 => "#F0A93B", <= 90 => "#EE7A3A", _ => "#DB3F4E" });
 

@@ -6,15 +6,13 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Shows the needs of students near the camera above their heads, if the player has switched it on.</summary>
+/// <summary>Shows the needs of nearby students above their heads.</summary>
 [PartOf(Home.Map)]
 [Screen("need-tags")]
 public sealed class NeedTags : Screen
 {
-    /// <summary>Metres within which needs are shown.</summary>
     private const float ShownWithin = 9f;
 
-    /// <summary>Metres from the middle of the head to the needs.</summary>
     private const float AboveHead = 0.34f;
 
     private readonly Dictionary<Needs, Panel> _tags = [];

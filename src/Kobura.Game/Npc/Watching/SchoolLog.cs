@@ -6,16 +6,14 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A log of students' recent actions that are interesting for others.</summary>
+/// <summary>The latest news about students.</summary>
 [PartOf(Home.Map)]
 public sealed class SchoolLog : Component
 {
     private const int MostLines = 30;
 
-    /// <summary>Number of latest lines that a new one must not repeat.</summary>
     private const int Apart = 3;
 
-    /// <summary>All texts that the log can contain.</summary>
     public static readonly ImmutableArray<string> Words =
     [
         "has fainted", "was carried to the infirmary", "can't take it any more and runs wild", "was caught littering", "has dropped something", "has tidied up",
@@ -24,7 +22,7 @@ public sealed class SchoolLog : Component
 
     private readonly List<(string Time, string Who, string Text)> _lines = [];
 
-    /// <summary>The lines, the newest first.</summary>
+    /// <summary>The newest first.</summary>
     public IReadOnlyList<(string Time, string Who, string Text)> Lines => _lines;
 
     /// <summary>Adds a line for everybody in the room.</summary>

@@ -7,7 +7,6 @@ namespace Kobura.Game.Npc;
 
 public sealed partial class SchoolWatch
 {
-    /// <summary>Most lines of the log that show.</summary>
     private const int LogLines = 14;
 
     private readonly Label _phase = new("", Roles.Heading) { Wrap = false, Grow = 1f };
@@ -132,7 +131,6 @@ public sealed partial class SchoolWatch
         }
     }
 
-    /// <summary>Updates the list: first the students in the map, then those who could come. The list keeps its scroll position.</summary>
     private void RefreshStudents()
     {
         Mind[] students = [.. World.All<Mind>().Where(static m => m.Nature == Nature.Student).OrderBy(static n => n.Object.Name, StringComparer.Ordinal)];

@@ -6,11 +6,10 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The screen "School life": the students' needs, the log, the day's phases, and cameras that follow students.</summary>
+/// <summary>The screen "School life", with students' needs, news, and cameras that follow students.</summary>
 [Screen("school-watch")]
 public sealed partial class SchoolWatch : SideMenu
 {
-    /// <summary>Seconds between two updates of the screen.</summary>
     private const float RefreshEvery = 1f;
 
     private Mind[] _students = [];
@@ -20,7 +19,6 @@ public sealed partial class SchoolWatch : SideMenu
     private float _untilRefresh;
     private bool _isInCharge;
 
-    /// <summary>Whether the player decides about the day: without a room always, in a room only as its master.</summary>
     private static bool IsInCharge => GameState.World.IsOurs;
 
     protected override string Title => "School life";

@@ -2,7 +2,6 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Removes the map's residents. No others come while the sender is in the room as its master.</summary>
 [Deed("send students home", MasterOnly = true, Stays = true)]
 public sealed record SendStudentsHome : RoomDeed
 {

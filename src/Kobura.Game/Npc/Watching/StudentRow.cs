@@ -2,10 +2,8 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A student in the list of "School life", with their needs and three cameras.</summary>
 internal sealed class StudentRow : Button
 {
-    // Icons of the three cameras: one from behind, and two from the front.
     private static readonly string[] Signs = ["up", "back", "forward"];
 
     /// <param name="watch">Called with the number of the chosen camera, or -1 for the next one.</param>

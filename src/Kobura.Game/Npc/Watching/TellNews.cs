@@ -3,7 +3,7 @@ using Kobura.Game.Multiplayer.Students;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Adds a line to the log of all players. Only the number of its text is sent, so that clients can't send their own texts.</summary>
+/// <summary>Only the number of a text is sent, so that clients can't send their own texts.</summary>
 [Deed("tell news")]
 public sealed record TellNews(string Who, int What) : RoomDeed
 {

@@ -6,30 +6,23 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>
-/// A camera that shows a person from one of three sides, instead of the player's own
-/// view. At a washroom it stays outside and turns away until the person returns.
-/// </summary>
+/// <summary>A camera that follows a person. At a washroom it stays outside and turns away until the person returns.</summary>
 public sealed class WatchCamera : Component
 {
-    /// <summary>Least distance from walls in metres.</summary>
+    // Least distance in metres.
     private const float Wall = 0.2f;
 
-    /// <summary>How fast the camera follows the person, as a rate per second.</summary>
     private const float Swing = 6f;
 
-    /// <summary>Metres from the head within which the camera is too close.</summary>
     private const float TooNear = 1.2f;
 
-    // Metres from the line between camera and person within which another person is in the way.
     private const float InTheWay = 0.45f;
 
-    // Degrees that the camera looks past the person, who then appears beside the panel.
+    // The person then appears beside the panel.
     private const float Aside = 15f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
-    // Positions of the cameras relative to the person's feet.
     private static readonly Vector3[] Sides = [new(0f, 1.75f, -2.3f), new(1.05f, 1.95f, 1.75f), new(-1.1f, 1.45f, 1.9f)];
 
     private Vector3 _at;
@@ -83,7 +76,6 @@ public sealed class WatchCamera : Component
         return along < 0.8f && Vector3.Distance(way * along, to) < InTheWay && MathF.Abs(feet.Y - Whom.Transform.Position.Y) < 1f;
     }
 
-    /// <summary>The camera's position on the chosen side, or on the next side with enough room.</summary>
     private Vector3 Wanted()
     {
         for (int i = 0; i < Sides.Length; i++)
@@ -98,7 +90,6 @@ public sealed class WatchCamera : Component
         return From(Sides[Side]);
     }
 
-    /// <summary>The camera's position for a side. If a wall is between, it is in front of the wall.</summary>
     private Vector3 From(Vector3 side)
     {
         var head = Head();

@@ -2,10 +2,9 @@ using System.Numerics;
 
 namespace Kobura.Game.Places.Intro;
 
-/// <summary>Positions in the start scene. In the usual view, the camera looks west past the avatar to the town and the bay.</summary>
+/// <summary>Positions in the start scene.</summary>
 public static class IntroPlan
 {
-    /// <summary>Height of the terrace above the ground, in metres.</summary>
     public const float Terrace = 0.64f;
 
     public static readonly Vector3 Avatar = new(-1.9f, Terrace, 24f);

@@ -7,7 +7,6 @@ namespace Kobura.Game.Places.Intro;
 
 internal static class IntroTerrace
 {
-    // Edges of the terrace, and height of its floor, in metres.
     private const float West = -5.2f;
     private const float East = 9f;
     private const float South = 15f;
@@ -30,7 +29,6 @@ internal static class IntroTerrace
         return m;
     }
 
-    /// <summary>A thin railing, through which the town stays visible.</summary>
     private static void Balustrade(Model m)
     {
         m.Paint(Palette.Cream).Block(new Vector3(West - 0.16f, Top, South), new Vector3(West + 0.16f, Top + 0.1f, North), 0.03f);
@@ -53,7 +51,6 @@ internal static class IntroTerrace
         m.Solid(new Vector3(West - 0.2f, Top, South), new Vector3(West + 0.2f, Top + 2.5f, North), isOpen: true);
     }
 
-    /// <summary>The cat's cushion beside the avatar, and some furniture.</summary>
     private static void AddFurniture(Model m)
     {
         var seat = new Vector3(-3.016f, Top, 23.05f);

@@ -8,10 +8,8 @@ namespace Kobura.Game.Places.Intro;
 
 internal static class IntroValley
 {
-    /// <summary>X of the shore, in metres.</summary>
     private const float Shore = -118f;
 
-    /// <summary>Height of the sea, in metres.</summary>
     private const float Sea = -14f;
 
     public static Model Draw()
@@ -23,7 +21,7 @@ internal static class IntroValley
         m.Paint(Palette.Sky, Finish.Water).Floor(-420f, -330f, Shore + 12f, 380f, Sea, 60f);
         for (int i = 0; i < 15; i++)
         {
-            // Headlands close the bay on both sides. The middle stays open.
+            // Headlands on both sides of the bay.
             bool south = i % 2 == 0;
             float far = 110f + (i * 17f);
             var at = new Vector3(-70f - (far * 0.75f), Sea - 3f, 24f + ((south ? -1f : 1f) * (120f + (i * 7f))));
@@ -32,7 +30,7 @@ internal static class IntroValley
 
         for (int i = 0; i < 6; i++)
         {
-            // Hills in the east, for the views in that direction.
+            // Hills in the east.
             m.Paint(Color.Lerp(Palette.Leaf, Palette.LeafDeep, Palette.Chance(i + 20)), Finish.Airy).Ball(
                 new Vector3(105f + (12f * Palette.Chance(i)), -8f, -70f + (i * 42f)), new Vector3(42f, 22f + (14f * Palette.Chance(i + 5)), 40f), 3);
         }
@@ -55,7 +53,6 @@ internal static class IntroValley
         return m;
     }
 
-    /// <summary>Height of the slope at X, which decreases to the west.</summary>
     private static float Height(float x) => x > -6f ? -0.4f : -0.4f - (MathF.Pow(MathF.Min(1f, (-6f - x) / 112f), 0.35f) * (-Sea + 0.6f));
 
     private static void Slope(Model m)

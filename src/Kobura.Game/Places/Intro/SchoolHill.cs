@@ -6,14 +6,12 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Intro;
 
-/// <summary>The way to school, as the background of screens. The camera is at its origin and looks forward.</summary>
+/// <summary>The way to school, as the background of screens.</summary>
 internal static class SchoolHill
 {
-    // Rows of the ground's grid, and its columns on each side of the path.
     private const int Rows = 36;
     private const int Side = 10;
 
-    /// <summary>Half of the path's width in metres.</summary>
     private const float HalfPath = 1.15f;
     private static readonly Vector2 School = new(-57f, 92f);
 
@@ -23,7 +21,7 @@ internal static class SchoolHill
         (new(120f, 190f), 27f, 50f), (new(30f, 225f), 22f, 45f), (new(-50f, 230f), 25f, 50f),
     ];
 
-    /// <summary>The meadow and the path. They are built quickly, for the very first frame.</summary>
+    /// <summary>This must be quick, since the very first frame needs it.</summary>
     public static Model DrawLand()
     {
         var m = new Model();
@@ -42,7 +40,6 @@ internal static class SchoolHill
         return m;
     }
 
-    /// <summary>The point of the ground at X and Z.</summary>
     public static Vector3 On(float x, float z)
     {
         float y = 0f;
@@ -55,14 +52,13 @@ internal static class SchoolHill
         return new Vector3(x, y * Math.Clamp((z - 12f) / 30f, 0f, 1f), z);
     }
 
-    /// <summary>X of the path's middle at a distance. The path winds up to the school's door.</summary>
     private static float Path(float z)
     {
         float t = Math.Clamp(z / (School.Y - 4f), 0f, 1f);
         return (School.X * t * t) + (9f * MathF.Sin(t * MathF.PI * 2f));
     }
 
-    /// <summary>The path and the meadows on both sides. They share the path's edges, so that there are no gaps at any distance.</summary>
+    /// <summary>The path and the meadows share their edges, so that there are no gaps at any distance.</summary>
     private static void Meadow(Model m)
     {
         var draft = m.Paint(Palette.Grass, Finish.Meadow);
@@ -78,7 +74,7 @@ internal static class SchoolHill
         return Color.Lerp(Palette.GrassDeep, Palette.Grass, tone);
     }
 
-    /// <summary>A grid over the ground. <paramref name="across"/> gives the X of each line at a distance.</summary>
+    /// <param name="across">Gives the X of a column at a distance.</param>
     private static void Strip(Shapes.Draft draft, int columns, Func<float, int, float> across, Func<Vector3, Color> paint)
     {
         int first = draft.CornerCount;

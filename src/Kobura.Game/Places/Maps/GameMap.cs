@@ -8,13 +8,10 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>
-/// The description of a map: its land, its buildings, and its places for people. From it the game creates the scene with
-/// light, people and sounds. A map listed in <see cref="Journey"/> also appears in the menu of journeys.
-/// </summary>
+/// <summary>The description from which the game creates a map.</summary>
 internal sealed class GameMap : IMapRecipe
 {
-    // The bus stop's position relative to the arriving player. It is behind the player, who then sees the map first.
+    // Behind the arriving player, who then sees the map first.
     private static readonly Vector3 BehindArrival = new(1.6f, 0f, -5.2f);
 
     private readonly Lazy<AreaSet> _areas;
@@ -25,43 +22,38 @@ internal sealed class GameMap : IMapRecipe
 
     public required Land Land { get; init; }
 
-    /// <summary>The objects on the land, in areas that are modelled in parallel.</summary>
     public required IReadOnlyList<Area> Areas { get; init; }
 
-    /// <summary>Ready-made parts of the map. Add the <see cref="PlacedPart.Level"/> of each to the land, so that the ground there is flat.</summary>
+    /// <summary>Add the <see cref="PlacedPart.Level"/> of each to the land, so that the ground there is flat.</summary>
     public IReadOnlyList<PlacedPart> Parts { get; init; } = [];
 
-    /// <summary>Places for people besides the <see cref="Parts"/>: name, kind and position, with the height above land or sea.</summary>
+    /// <summary>Places besides those of the <see cref="Parts"/>. Heights are above the land or the sea.</summary>
     public required IReadOnlyList<(string Name, string Kind, Vector3 At)> Places { get; init; }
 
-    /// <summary>Sights that visitors look at, by the names of their places, with the height above the ground.</summary>
+    /// <summary>Points at which people look, by the names of their places. Heights are above the land or the sea.</summary>
     public IReadOnlyDictionary<string, Vector3> Landmarks { get; init; } = new Dictionary<string, Vector3>();
 
     public int NamedPlaces => Places.Count + Parts.Count;
 
-    /// <summary>The point where players arrive, and the direction in which they look: degrees from north to the east.</summary>
+    /// <summary>The direction is in degrees from north to the east.</summary>
     public required (Vector3 At, float Yaw) Arrival { get; init; }
 
     public required IReadOnlyList<Vector2> Border { get; init; }
 
-    /// <summary>Activities of small groups: name, middle and direction in degrees.</summary>
     public IReadOnlyList<(string Play, Vector3 At, float Yaw)> Gatherings { get; init; } = [];
 
     public Climate Climate { get; init; } = new();
 
     public bool HasStudents { get; init; } = true;
 
-    /// <summary>The fixed hour of the day in the map; null if the day passes.</summary>
+    /// <summary>The hour at which the map's time stands still; null if the day passes.</summary>
     public float? Hour { get; init; }
 
     public required string Sound { get; init; }
 
-    /// <summary>Adds things besides the areas' models, such as moving ones.</summary>
     public Action<Scene>? Life { get; init; }
 
-    /// <summary>
-    /// Good camera views: position, target and field of view, with heights above the ground. The first view is the map's picture in menus.
-    /// </summary>
+    /// <summary>Good camera views, with heights above the land or the sea. The order matters, since pictures use the views by number.</summary>
     public required IReadOnlyList<(Vector3 From, Vector3 To, float View)> Sights { get; init; }
 
     /// <summary>The sights as positions in the scene.</summary>
@@ -89,10 +81,8 @@ internal sealed class GameMap : IMapRecipe
         yield return 1f;
     }
 
-    /// <summary>Frees the models. The next visit has to wait for new ones.</summary>
     public void Forget() => _areas.Value.Forget();
 
-    /// <summary>Builds only the place without people, in the light of an hour.</summary>
     public IEnumerable<float> BuildPlace(Scene scene, float hour)
     {
         scene.Add("Climate").Add<ClimateZone>(z => (z.Climate, z.Hour) = (Climate, hour));

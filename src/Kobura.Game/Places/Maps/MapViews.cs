@@ -3,7 +3,7 @@ using Kobura.Game.Places.Scenes;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Galleries with the views of maps, also at night.</summary>
+/// <summary>Galleries with the views of maps.</summary>
 internal static class MapViews
 {
     [CatalogueFamily("views of maps")]

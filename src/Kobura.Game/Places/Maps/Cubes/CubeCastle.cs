@@ -6,7 +6,6 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class CubeCastle
 {
-    /// <summary>Height of the castle's yard in metres.</summary>
     public const float Top = 6f;
 
     private const int Tiers = 3;

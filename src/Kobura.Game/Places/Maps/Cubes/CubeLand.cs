@@ -8,10 +8,8 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class CubeLand
 {
-    /// <summary>Usual side length of a square or cube in metres.</summary>
     private const float Side = 2f;
 
-    /// <summary>Number of the floor's squares from the middle to each edge.</summary>
     private const int Reach = 22;
     private static readonly Color Grass = Color.FromHex("#8FD068");
     private static readonly Color Soil = Color.FromHex("#B98252");
@@ -69,7 +67,7 @@ internal static class CubeLand
     [Scene(AllStaticMemberVariable.SCENE_GIRL_QZ_VOXEL)]
     public static IEnumerable<float> Build(Scene scene) => Map.Build(scene);
 
-    /// <summary>Draws a cube. Y is the height of its lower side.</summary>
+    /// <summary>Y is the height of the cube's lower side.</summary>
     internal static void Cube(Model m, Color color, float x, float y, float z, float size = Side, bool isSolid = true)
     {
         m.Post(color.Vary((int)((x * 31f) + (y * 57f) + (z * 17f)), 0.045f), x, y, z, size, size, size, size * 0.035f);
@@ -86,7 +84,7 @@ internal static class CubeLand
         {
             for (int k = -Reach; k <= Reach; k++)
             {
-                // Paths lead around the players' building ground, and from there to the castle and to the southern edge.
+                // Paths lead around the players' building ground, and north and south from there.
                 int away = Math.Max(Math.Abs(i), Math.Abs(k));
                 bool isPath = away is 9 or 10 || (away > 10 && Math.Abs(i) <= 1);
                 var color = isPath ? Palette.Sand : (i + k) % 2 == 0 ? Grass : Grass.Shade(0.965f);

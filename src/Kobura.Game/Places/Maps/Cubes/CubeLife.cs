@@ -91,7 +91,6 @@ internal static class CubeLife
         return m;
     }
 
-    /// <summary>An unfinished house: walls of different heights, with the missing cubes beside them.</summary>
     private static Model House()
     {
         var m = new Model();

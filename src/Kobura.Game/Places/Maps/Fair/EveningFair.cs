@@ -8,13 +8,8 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>
-/// A quarter of the big city, where it is always evening. A street of lights leads to
-/// the fun fair, with fields for games on one side and the paint arena on the other.
-/// </summary>
 internal static class EveningFair
 {
-    /// <summary>Width of the street in metres.</summary>
     private const float StreetWidth = 9f;
     private static readonly Vector2 Field = new(-44f, 12f);
     private static readonly Vector2 SecondField = new(-44f, -30f);

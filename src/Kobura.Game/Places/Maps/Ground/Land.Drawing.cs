@@ -6,11 +6,10 @@ namespace Kobura.Game.Places.Maps;
 
 internal sealed partial class Land
 {
-    // Metres from the middle of a map within which daisies grow, and metres from a corner at which people take a short cut.
     private const float Kept = 75f;
     private const float CutCorner = 7f;
 
-    /// <summary>The surface for walking. It needs much memory, so it isn't kept.</summary>
+    /// <summary>The surface isn't kept, since it needs much memory.</summary>
     public Mesh Surface() => Net(static (_, _) => Color.White).ToMesh("land");
 
     public Model Draw()
@@ -18,7 +17,7 @@ internal sealed partial class Land
         var m = new Model();
         m.Paint(Color.White, Finish).Add(Net((at, up) => Lawn.Tone(Colors(at, up), at.X, at.Z)), Matrix4x4.Identity);
 
-        // The stones at the ways' edges are drawn first. Where ways meet, the surface of one way covers the edge of the other.
+        // Edges come first, so that the surface of a crossing way covers them.
         Way[] ways = [.. Ways.OrderBy(static w => w.Lift)];
         for (int i = 0; i < ways.Length; i++)
         {
@@ -42,7 +41,6 @@ internal sealed partial class Land
         return m;
     }
 
-    /// <summary>Draws worn tracks where people cut the corner between two ways.</summary>
     private void WearTracks(Model m)
     {
         foreach (var way in Ways.Where(static w => Vector3.Distance(w.Line[0], w.Line[^1]) > CutCorner))
@@ -79,7 +77,7 @@ internal sealed partial class Land
         }
     }
 
-    /// <summary>The ground at a place with undisturbed grass; null at any other place.</summary>
+    /// <summary>Null unless undisturbed grass grows there.</summary>
     private Vector3? Free(Vector2 at)
     {
         var ground = On(at);
@@ -135,7 +133,7 @@ internal sealed partial class Land
         }
     }
 
-    /// <summary>Lays a flat convex shape on the ground. It is cut where the ground bends, so it lies close to the ground everywhere.</summary>
+    /// <summary>Cuts a flat convex shape where the ground bends, and lays it on the ground.</summary>
     private void Drape(Shapes.Draft draft, Vector2[] shape, float lift)
     {
         var (low, high) = (shape.Aggregate(Vector2.Min), shape.Aggregate(Vector2.Max));

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>The ground of a map. <see cref="Wild"/> gives its natural shape, which is levelled for places and ways.</summary>
+/// <summary>The ground of a map. Its natural shape is levelled for places and ways.</summary>
 internal sealed partial class Land
 {
     private readonly Lazy<float[]> _heights;
@@ -22,13 +22,11 @@ internal sealed partial class Land
 
     public Vector2 Max { get; }
 
-    /// <summary>Metres between two points of the ground's grid.</summary>
     public float Cell { get; }
 
-    /// <summary>Height of the untouched land at X and Z.</summary>
     public required Func<float, float, float> Wild { get; init; }
 
-    /// <summary>Colour of the ground, by position and surface normal.</summary>
+    /// <summary>Colour by position and surface normal.</summary>
     public required Func<Vector3, Vector3, Color> Colors { get; init; }
 
     public Finish Finish { get; init; } = Finish.Meadow;
@@ -37,7 +35,6 @@ internal sealed partial class Land
 
     public IReadOnlyList<Way> Ways { get; init; } = [];
 
-    /// <summary>The point of the ground at X and Z.</summary>
     public Vector3 On(float x, float z)
     {
         float u = Math.Clamp((x - Min.X) / Cell, 0f, _columns - 0.001f);
@@ -54,9 +51,9 @@ internal sealed partial class Land
 
     public Vector3 On(Vector2 at) => On(at.X, at.Y);
 
-    /// <summary>Whether a place is free of ways and level ground.</summary>
     public bool IsWild(Vector2 at, float margin = 1f)
     {
+        // The ways have no lines before the survey.
         _ = _heights.Value;
         return Levels.All(l => Vector2.Distance(l.Middle, at) > l.Radius + margin)
             && Ways.All(w => Vector2.Distance(Way.Flat(w.Nearest(at)), at) > (w.Width / 2f) + margin);

@@ -4,18 +4,16 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Details of a lawn: patches of other greens and of clover, which only colour the ground, and daisies on the clover.</summary>
+/// <summary>Patches of other greens and of clover, and the daisies on the clover.</summary>
 internal static class Lawn
 {
-    /// <summary>Side in metres of the squares in which daisies are scattered.</summary>
     private const float Cell = 5f;
 
-    /// <summary>Value of <see cref="Drift"/> above which daisies grow on the clover.</summary>
     private const float Clover = 0.34f;
 
     private static readonly Color Fresh = Color.FromHex("#C6DC74"), Cool = Color.FromHex("#68AC72"), Trodden = Color.FromHex("#CDCB8C");
 
-    /// <summary>Adds the patches to a green ground. Sand, rock and snow keep their colour.</summary>
+    /// <summary>Sand, rock and snow keep their colour.</summary>
     public static Color Tone(Color ground, float x, float z)
     {
         float green = Math.Clamp((ground.G - Math.Max(ground.R, ground.B) - 12f) / 24f, 0f, 1f);

@@ -14,7 +14,6 @@ internal sealed class Planting(Land land, Model model)
         return this;
     }
 
-    /// <summary>Adds a round place on level ground. It covers the ends of the ways.</summary>
     public Planting Round(float x, float z, float radius, Color? color = null)
     {
         var round = new Model();
@@ -23,7 +22,6 @@ internal sealed class Planting(Land land, Model model)
         return this;
     }
 
-    /// <summary>Places objects along a way, all facing it.</summary>
     public Planting Line(Way way, Model part, float every, float aside, float first = 3f)
     {
         foreach (var (at, yaw) in way.Beside(every, aside, first))
@@ -34,7 +32,6 @@ internal sealed class Planting(Land land, Model model)
         return this;
     }
 
-    /// <summary>Plants trees at free places inside a rectangle. The kinds take turns.</summary>
     public Planting Grow(string[] kinds, Vector2 min, Vector2 max, int count, int seed, Func<Vector3, bool>? where = null, float size = 1f)
     {
         Scatter(min, max, count, seed, 1.8f, where, (at, i) =>
@@ -42,7 +39,7 @@ internal sealed class Planting(Land land, Model model)
         return this;
     }
 
-    /// <summary>Scatters objects over wild land. The last argument of <paramref name="set"/> is the object's number.</summary>
+    /// <param name="set">Gets the position and the object's number.</param>
     public Planting Scatter(Vector2 min, Vector2 max, int count, int seed, float margin, Func<Vector3, bool>? where, Action<Vector3, int> set)
     {
         int done = 0;

@@ -7,7 +7,6 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>A path that winds softly through its points. Across the path the land is level, along it the land may climb.</summary>
 internal sealed class Way(float width, params Vector2[] points)
 {
-    /// <summary>Number of pieces of the line between two points.</summary>
     private const int Steps = 8;
 
     private Vector3[] _line = [];
@@ -18,16 +17,15 @@ internal sealed class Way(float width, params Vector2[] points)
 
     public Finish Finish { get; init; } = Finish.Airy;
 
-    /// <summary>Colour of the stones at the sides; null for a way without stones.</summary>
+    /// <summary>Colour of the stones at the sides; null for none.</summary>
     public Color? Edge { get; init; } = Palette.Stone;
 
-    /// <summary>Order where ways cross. The way with the higher number covers the other; of equal ones the later.</summary>
+    /// <summary>Where ways cross, the one with the higher number covers the other.</summary>
     public float Lift { get; init; } = 0.03f;
 
-    /// <summary>Points of the way's middle, after <see cref="Survey"/>.</summary>
+    /// <summary>Empty before <see cref="Survey"/>.</summary>
     public IReadOnlyList<Vector3> Line => _line;
 
-    /// <summary>Calculates the way's line and its even slopes from the land's height.</summary>
     internal void Survey(Func<float, float, float> height)
     {
         var feet = Array.ConvertAll(points, p => new Vector3(p.X, height(p.X, p.Y), p.Y));
@@ -45,7 +43,6 @@ internal sealed class Way(float width, params Vector2[] points)
         _line = [.. line];
     }
 
-    /// <summary>The nearest point of the way's middle.</summary>
     public Vector3 Nearest(Vector2 at)
     {
         var (best, least) = (_line[0], float.MaxValue);
@@ -63,7 +60,7 @@ internal sealed class Way(float width, params Vector2[] points)
         return best;
     }
 
-    /// <summary>Places beside the way at equal distances, each with the angle for facing it.</summary>
+    /// <summary>Places at equal distances that face the way.</summary>
     public IEnumerable<(Vector3 At, float Yaw)> Beside(float every, float aside, float first = 3f)
     {
         float until = first;

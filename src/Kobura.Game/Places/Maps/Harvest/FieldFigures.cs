@@ -7,7 +7,6 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class FieldFigures
 {
-    /// <summary>Z of the first rail in metres.</summary>
     private const float FirstRail = 13f;
 
     private static readonly Prop[] Runners = [.. Enumerable.Range(0, 4).Select(static i => new Prop(m =>

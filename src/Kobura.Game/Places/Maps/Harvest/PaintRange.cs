@@ -8,15 +8,14 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A farm after the harvest, where players splash paint at wooden ghosts. Five stands face the field.</summary>
+/// <summary>A farm after the harvest, where players splash paint at wooden ghosts.</summary>
 internal static class PaintRange
 {
     internal const int StandCount = 5;
 
-    /// <summary>Z of the row of stands, in metres.</summary>
     private const float Stand = -12f;
 
-    // Metres that the counters are lowered, so that players can shoot over them.
+    // Players must be able to aim over the counters.
     private const float Sunk = 0.34f;
 
     private static readonly Land Land = new(-84f, -84f, 84f, 84f, 2.4f)
@@ -67,7 +66,7 @@ internal static class PaintRange
             shelves.Add<RangeShelves>();
             for (int i = 0; i < 4; i++)
             {
-                // Spring targets in front of the fifth stand. A higher number is farther away.
+                // Spring targets in front of the fifth stand.
                 scene.Place(
                     i % 2 == 0 ? "range/SPRING_TARGET" : "range/SPRING_TARGET_TIMED",
                     new Vector3(11.8f + (i * 2.1f), 0f, -1f + (i * 2.6f)), new Vector3(0f, 180f, 0f)).Name = $"ROUND_{i + 1}";

@@ -8,10 +8,8 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class LighthouseIsland
 {
-    /// <summary>Z of the pier's end, in metres.</summary>
     private const float PierEnd = -92f;
 
-    // Metres from the water's edge to the line of floats, which is the limit for swimming.
     private const float Bathing = 12f;
 
     private static readonly Vector2 Light = new(36f, 38f);
@@ -118,7 +116,7 @@ internal static class LighthouseIsland
     [Scene(Stage.AllStaticMemberVariable.SCENE_NAME_MAP_TWO)]
     public static IEnumerable<float> Build(Scene scene) => Map.Build(scene);
 
-    /// <summary>Metres from a position to the water's edge; negative in the sea.</summary>
+    /// <summary>Negative in the sea.</summary>
     private static float Inland(Vector2 at)
     {
         float angle = MathF.Atan2(at.X, at.Y);
@@ -128,7 +126,6 @@ internal static class LighthouseIsland
     private static float Hill(float x, float z, Vector2 at, float height, float width) =>
         height * MathF.Exp(-Vector2.DistanceSquared(at, new Vector2(x, z)) / (width * width));
 
-    /// <summary>The limit for swimming. It goes around the end of the pier.</summary>
     private static IEnumerable<Vector2> Shoreline()
     {
         for (int i = 0; i < 44; i++)

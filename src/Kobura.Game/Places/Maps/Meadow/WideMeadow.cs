@@ -8,7 +8,6 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class WideMeadow
 {
-    /// <summary>Metres around the middle within which the ground is flat.</summary>
     private const float Flat = 44f;
     private static readonly Vector2 Mill = new(-48f, 44f);
     private static readonly Vector2 Balloon = new(50f, 26f);

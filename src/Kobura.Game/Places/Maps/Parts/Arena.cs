@@ -8,7 +8,6 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class Arena
 {
-    /// <summary>Half the width of the field, in metres.</summary>
     private const float Half = 15f;
 
     [Listed(Order = 0)]

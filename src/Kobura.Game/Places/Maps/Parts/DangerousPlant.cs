@@ -7,7 +7,6 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class DangerousPlant
 {
-    /// <summary>Radius of the greenhouse in metres.</summary>
     private const float Radius = 8f;
 
     [Listed(Order = 10)]

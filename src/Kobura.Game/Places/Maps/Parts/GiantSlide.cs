@@ -9,7 +9,6 @@ internal static class GiantSlide
 {
     private const int Steps = 18;
 
-    /// <summary>Metres: height and depth of a step, width of the stairs, height of the platform at the top, and its Z.</summary>
     private const float Rise = 0.25f, Depth = 0.32f, Width = 1.8f, Top = Steps * Rise, Back = -4.6f;
 
     private static readonly Color[] Colors = [Palette.Rose, Palette.Mustard, Palette.Teal, Palette.Sky];

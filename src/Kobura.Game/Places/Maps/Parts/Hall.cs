@@ -25,16 +25,14 @@ internal sealed class Hall(string name, float width, float depth)
 
     public string Board { get; init; } = "";
 
-    /// <summary>Number of closed storeys above the room.</summary>
     public int Storeys { get; init; }
 
-    /// <summary>Whether the roof is flat with a rim. Otherwise it is a saddle roof.</summary>
     public bool IsFlat { get; init; }
 
-    /// <summary>Whether walls without windows stay free of pipes and flowers, for the things that <see cref="Outside"/> adds.</summary>
+    /// <summary>Whether walls without windows have no pipes and flowers. Set it if <see cref="Outside"/> adds things there.</summary>
     public bool HasBareWalls { get; init; }
 
-    /// <summary>Openings in each wall, by the distance from its left end as seen from outside. The door is in the front wall.</summary>
+    /// <summary>Openings by their distance from the wall's left end, as seen from outside.</summary>
     public Opening[] Front { get; init; } = [Opening.Double(width / 2f), Opening.Shop(width * 0.2f, width * 0.24f), Opening.Shop(width * 0.8f, width * 0.24f)];
 
     public Opening[] Side { get; init; } = [Opening.Window(depth * 0.3f), Opening.Window(depth * 0.7f)];
@@ -185,7 +183,7 @@ internal sealed class Hall(string name, float width, float depth)
         var (along, across) = isLong ? (_halfDepth, _halfWidth) : (_halfWidth, _halfDepth);
         var roof = new Model();
 
-        // The roof lies on the walls. Its eaves hang below the walls' upper edge.
+        // The eaves hang below the walls' upper edge.
         const float Eaves = 0.6f;
         roof.Roof(Roof, new Vector3(-along - 0.4f, -Eaves * rise / across, -across - Eaves), new Vector3(along + 0.4f, rise, across + Eaves), 0.2f);
         roof.Paint(Roof.Shade(0.88f)).Block(new Vector3(-along - 0.42f, rise + 0.04f, -0.14f), new Vector3(along + 0.42f, rise + 0.28f, 0.14f), 0.06f);

@@ -109,7 +109,7 @@ internal static class Hostel
         }
     }
 
-    /// <summary>Round logs on the side walls and the back wall, with gaps for the windows.</summary>
+    /// <summary>The logs leave gaps for the windows.</summary>
     private static void Logs(Model m)
     {
         for (int i = 0; i < 9; i++)

@@ -6,23 +6,18 @@ namespace Kobura.Game.Places.Maps;
 
 /// <summary>A small place that can be a part of a map. Its origin is the middle of its ground, and its entrance is in front (Z).</summary>
 /// <param name="Radius">Radius in metres that contains the whole place.</param>
-/// <param name="From">Position of the camera for a good view.</param>
-/// <param name="To">Point at which that camera looks.</param>
 internal sealed record MapPart(string Name, float Radius, IReadOnlyList<Area> Areas, Vector3 From, Vector3 To)
 {
     private readonly Lazy<AreaSet> _set = new(() => new AreaSet(
         new Bounds(new Vector3(-Radius, -1f, -Radius), new Vector3(Radius, 12f, Radius)), [.. Areas]));
 
-    /// <summary>Name of the place's template, without its folder.</summary>
     public required string Path { get; init; }
 
     /// <summary>The kind of place, often the name of the need that it serves; empty for none.</summary>
     public string Kind { get; init; } = "";
 
-    /// <summary>The point where people meet.</summary>
     public Vector3 Heart { get; init; }
 
-    /// <summary>Adds what the models can't do, such as a slide.</summary>
     public Action<SceneObject>? Life { get; init; }
 
     public void Build(SceneObject it)

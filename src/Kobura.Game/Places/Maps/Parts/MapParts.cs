@@ -8,7 +8,6 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class MapParts
 {
-    /// <summary>Distance in metres between the parts in the gallery.</summary>
     private const float Apart = 80f;
 
     private static IReadOnlyList<MapPart> All => Doors.All<MapPart>();

@@ -4,19 +4,17 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A part of a map with its position. The land is flat there; see <see cref="Level"/>.</summary>
-/// <param name="Height">Height above the sea in metres.</param>
+/// <param name="Height">Metres above the sea.</param>
 /// <param name="Yaw">Direction of the part's front, in degrees from north to the east.</param>
 internal sealed record PlacedPart(MapPart Part, float X, float Z, float Height, float Yaw)
 {
-    // Metres from a part's middle to its meeting point, above which people there look at the middle.
     private const float Apart = 4f;
 
     public Level Level => new(X, Z, Part.Radius, Height);
 
     public IEnumerable<Area> Areas => Part.Areas.Select(a => a.At(Middle, Yaw));
 
-    /// <summary>The part's meeting point: name, kind and position, with the height above the land.</summary>
+    /// <summary>The part's meeting point, with its height above the land.</summary>
     public (string Name, string Kind, Vector3 At) Place
     {
         get
@@ -26,7 +24,7 @@ internal sealed record PlacedPart(MapPart Part, float X, float Z, float Height, 
         }
     }
 
-    /// <summary>The point at which people at the meeting point look, with the height above the land; null if they stand in the middle.</summary>
+    /// <summary>The point at which people at the meeting point look; null if they stand near the middle.</summary>
     public Vector3? Sight => Part.Heart.Length() > Apart ? new Vector3(X, 1f, Z) : null;
 
     private Vector3 Middle => new(X, Height, Z);

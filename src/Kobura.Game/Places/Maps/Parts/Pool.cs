@@ -7,13 +7,10 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class Pool
 {
-    /// <summary>Height of the deck, in metres.</summary>
     private const float Deck = 0.9f;
 
-    /// <summary>Half the width of the water, in metres.</summary>
     private const float X = 6f;
 
-    /// <summary>Half the depth of the water from front to back, in metres.</summary>
     private const float Z = 4f;
 
     private static readonly Chute Chute = new(
@@ -81,7 +78,6 @@ internal static class Pool
         m.Lamp(new Vector3(0f, 2.4f, 0f), 12f, 1.2f);
     }
 
-    /// <summary>Steps along Z, up to the deck or down into the water.</summary>
     private static void Steps(Model m, float x, float z, float way, float width)
     {
         for (int i = 0; i < 3; i++)

@@ -15,7 +15,7 @@ internal static class WaterGarden
         Heart = new(-2.2f, 1.9f, 0f),
     };
 
-    /// <summary>Draws the pond inside a low bank, since the ground of a map can't have holes.</summary>
+    /// <summary>The pond lies inside a low bank, since the ground of a map can't have holes.</summary>
     private static void Draw(Model m)
     {
         const int Sides = 40;

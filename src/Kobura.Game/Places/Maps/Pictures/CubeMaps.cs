@@ -7,10 +7,8 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>Cube maps. Each consists of six square pictures side by side, in the order of <see cref="Atmosphere.SkyBox"/>.</summary>
 internal static class CubeMaps
 {
-    /// <summary>Side length of a picture in pixels.</summary>
     private const int Side = 128;
 
-    /// <summary>Colours of the zenith, the horizon and the ground, and a function that adds details.</summary>
     private static readonly (string Top, string Horizon, string Ground, Func<Vector3, Color, Color> Paint)[] All =
     [
         ("#6FB4EE", "#EAF6FD", "#A9D384", static (way, c) => Sun(way, c, 0.5f, "#FFF8E2")),
@@ -42,7 +40,6 @@ internal static class CubeMaps
         return Paint(Side, way => paint(way, Shade(way, high, middle, low)));
     }
 
-    /// <summary>Paints six pictures of the surroundings in all directions.</summary>
     internal static Picture Paint(int side, Func<Vector3, Color> color)
     {
         var picture = new Picture(side * 6, side);
@@ -59,7 +56,6 @@ internal static class CubeMaps
     internal static Color Shade(Vector3 way, Color high, Color middle, Color low) =>
         way.Y > 0f ? Color.Lerp(middle, high, 1f - MathF.Exp(way.Y * -3f)) : Color.Lerp(middle, low, MathF.Min(1f, way.Y * -6f));
 
-    /// <summary>The direction from the cube's middle to a point of a side.</summary>
     private static Vector3 Way(int side, float x, float y) => Vector3.Normalize(side switch
     {
         0 => new Vector3(1f, y, -x),

@@ -5,7 +5,6 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>Stores finished pictures in the game's folder. Pictures from another build of the game are ignored.</summary>
 internal static class PictureShelf
 {
-    /// <summary>JPEG quality, from 0 to 100.</summary>
     private const int Quality = 92;
 
     private static readonly byte[] Build = typeof(PictureShelf).Module.ModuleVersionId.ToByteArray();

@@ -3,22 +3,16 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>
-/// Provides pictures of places, one after the other. It loads them from the game's folder, or
-/// renders them in a separate world. Pictures in view come first, then the latest requests.
-/// </summary>
+/// <summary>Loads pictures of places from the game's folder, or renders them in a separate world.</summary>
 public sealed class PictureStudio : WorldSystem
 {
-    // Seconds after which a picture counts as out of view.
     private const double Glance = 0.5d;
 
     private readonly List<(Texture Texture, PlacePicture Picture, long Frame)> _wanted = [];
     private Task _work = Task.CompletedTask;
 
-    // Name of the picture that is being prepared without a request; null for none.
     private volatile string? _ahead;
 
-    // Whether the window has a picture to render.
     private volatile bool _isTaken;
 
     public bool IsFree => _work.IsCompleted && _wanted.Count == 0 && _ahead is null;
@@ -35,10 +29,8 @@ public sealed class PictureStudio : WorldSystem
         _wanted.Clear();
     }
 
-    /// <summary>Requests a picture. The texture shows it as soon as it is ready.</summary>
     internal void Want(Texture texture, PlacePicture picture) => _wanted.Add((texture, picture, World.Time.Frame));
 
-    /// <summary>Prepares a picture in the game's folder, before it is requested.</summary>
     internal void TakeAhead(PlacePicture picture, int width = PlacePicture.Width, int height = PlacePicture.Height)
     {
         var storage = GameState.Storage;

@@ -12,17 +12,15 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Prepares pictures while the player is in the first menus, so that they are ready when they are needed.</summary>
+/// <summary>Prepares pictures while the player is in the first menus.</summary>
 [PartOf(Home.Game)]
 public sealed class PicturesAhead : Manager<PicturesAhead>
 {
-    // Seconds to wait in a menu before each picture of a map, so that the menu's own contents load first.
+    // The menu's own contents load first.
     private const float PauseSeconds = 3f;
 
-    // Number of things that a shelf of the wardrobe shows at first. These are prepared first for all shelves.
     private const int InView = 6;
 
-    // Number of pictures that are prepared in parallel.
     private const int Hands = 3;
 
     protected override void OnStart() => StartRoutine(Take());
@@ -32,7 +30,6 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
         var studio = World.Get<PictureStudio>();
         yield return Wait.Run(Pause(0f));
 
-        // In the edition with the mysteries, the pictures of their days come first.
         foreach (var picture in EditionHas.Mysteries ? QuessaQvrRemake.Pictures : [])
         {
             yield return Wait.Run(Pause(0f));
@@ -78,7 +75,6 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
         }
     }
 
-    /// <summary>Waits until the player has been for so many seconds in a menu without pictures of its own.</summary>
     private IEnumerable<Wait> Pause(float patience)
     {
         do
@@ -89,7 +85,7 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
         while (!IsInMenu());
     }
 
-    /// <summary>Whether the player is in a menu without pictures of its own.</summary>
+    /// <summary>Only menus without pictures of their own count.</summary>
     private bool IsInMenu() =>
         World.Get<Graphics>().HasWindow
         && (World.Interface.Screen<TermsDialog>() is not null

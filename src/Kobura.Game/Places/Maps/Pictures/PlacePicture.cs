@@ -4,21 +4,18 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>
-/// A picture of a place, for menus and loading screens. It is rendered in a separate world, and then stored in the game's folder.
-/// </summary>
+/// <summary>A picture of a place, for menus and loading screens.</summary>
 /// <param name="Build">Builds the place without people.</param>
 /// <param name="Sight">Gives the camera's position, its target and its vertical field of view in degrees. Called when the place is built.</param>
 internal sealed record PlacePicture(string Name, Func<Scene, IEnumerable<float>> Build, Func<(Vector3 From, Vector3 To, float View)> Sight, float Hour)
 {
-    /// <summary>Frees the place's models after the picture was taken, to save memory.</summary>
     public Action Leave { get; init; } = static () => { };
 
     // Usual size in pixels.
     public const int Width = 1280;
     public const int Height = 720;
 
-    /// <summary>The picture as a texture. Until the picture is ready, the texture shows a plain sky and its version is 0.</summary>
+    /// <summary>Until the picture is ready, the texture shows a plain sky and its version is 0.</summary>
     public Texture Show() => Show(Width, Height);
 
     public Texture Show(int width, int height)
@@ -28,7 +25,6 @@ internal sealed record PlacePicture(string Name, Func<Scene, IEnumerable<float>>
         return texture;
     }
 
-    /// <summary>Creates a world that shows the place to a camera of a given size in pixels.</summary>
     public World Place(int width, int height, Action<Picture> taken)
     {
         var catalogue = GameComposition.Catalogue();

@@ -7,23 +7,19 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A planet so small that players walk around it in half a minute. A smaller planet beside it is a goal for flights.</summary>
 internal static class LittlePlanet
 {
     public const string Name = "Little_Planet";
 
-    /// <summary>Radius of the planet in metres.</summary>
     private const float Radius = 12f;
 
-    /// <summary>Hour of the day in the picture, and in the map until the clock sets it.</summary>
     private const float Hour = 9f;
 
-    // Metres by which round spots, such as stones, stick out of the ground.
     private const float Rise = 0.035f;
     private static readonly Vector3 Middle = new(0f, -Radius, 0f);
     private static readonly Climate Climate = new() { Air = Color.FromHex("#FFE3EC"), Ground = Color.FromHex("#B9C8F2"), FogStart = 200f, FogEnd = 900f };
 
-    // Template, degrees from the top, degrees around the axis, direction of the front in degrees, and scale.
+    // Angles are in degrees: "Down" from the planet's top, "Around" its axis.
     private static readonly (string Template, float Down, float Around, float Yaw, float Scale)[] Things =
     [
         ("props/tree-cherry", 22f, 40f, 0f, 0.8f), ("props/bench", 17f, 12f, 190f, 1f), ("props/street-lamp", 17f, 336f, 0f, 0.9f),
@@ -37,7 +33,6 @@ internal static class LittlePlanet
         ("props/bush", 125f, 40f, 0f, 1f), ("props/tree-round", 122f, 160f, 0f, 0.8f), ("props/bush", 118f, 250f, 0f, 1.1f),
     ];
 
-    /// <summary>Spots that players can find: name, kind, degrees from the top and degrees around the axis.</summary>
     public static readonly IReadOnlyList<(string Name, string Kind, float Down, float Around)> Places =
         [("Place_TopOfTheWorld", "SOCIAL", 6f, 0f), ("Place_SidewaysFountain", "LONELY", 90f, 0f), ("Place_PianoBelow", "BORED", 174f, 0f)];
 
@@ -130,7 +125,7 @@ internal static class LittlePlanet
         return m;
     }
 
-    /// <summary>A round spot on the ground: the flat cap of a ball.</summary>
+    /// <summary>Only the flat cap of the ball sticks out of the ground.</summary>
     private static void Patch(Model m, Color color, Vector3 middle, float radius, Vector3 up, float width)
     {
         float ball = width * width / (2f * ((width * width / (2f * radius)) + Rise));

@@ -6,7 +6,6 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class Balloon
 {
-    /// <summary>Metres that the balloon rises.</summary>
     private const float Height = 26f;
 
     private static readonly Color[] Stripes = [Palette.Coral, Palette.Cream, Palette.Mustard, Palette.Cream, Palette.Teal, Palette.Cream];

@@ -8,10 +8,8 @@ internal static class BigWheel
 {
     private const int Cabins = 10;
 
-    /// <summary>Metres from the axle to the cabins.</summary>
     private const float Radius = 9f;
 
-    /// <summary>Height of the axle, in metres.</summary>
     private const float Hub = 10.9f;
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Rose, Palette.Sky];
 
@@ -89,7 +87,7 @@ internal static class BigWheel
         return new Vector3(sin * radius, cos * radius, z);
     }
 
-    /// <summary>Draws a cabin that hangs from its origin. Two passengers sit side by side and look to the front.</summary>
+    /// <summary>The cabin hangs from its origin.</summary>
     private static void DrawCabin(Model m, Color color)
     {
         m.Paint(color).Lathe(new Vector3(0f, -1.7f, 0f), [new(0.5f, 0f), new(0.78f, 0.12f), new(0.82f, 0.5f), new(0.78f, 0.5f), new(0.7f, 0.16f), new(0f, 0.12f)], 16);
