@@ -9,10 +9,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>
-/// Finds furniture by its name in the code, such as "Bench", "FlowerPot.Fern" or "House.Draw(7)". Plans use these names, so a rename must change them
-/// too.
-/// </summary>
+/// <summary>Finds furniture by its name in the code, such as "FlowerPot.Fern" or "House.Draw(7)". Renames must reach the plans too.</summary>
 internal static class Kit
 {
     private const BindingFlags Static = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;

@@ -26,7 +26,7 @@ public sealed class SlideTop : Component
         var (lowest, way) = Chute.At(far);
         var (at, out_) = Chute.Side(lowest, way, angle);
 
-        // The ring rests on both sides of the trough, above its lowest line.
+        // The ring rests on both sides of the trough.
         return (Transform.Point(at - (out_ * 0.13f)), Transform.Rotation * Angles.Look(way, -out_), Vector3.Transform(way, Transform.Rotation));
     }
 
