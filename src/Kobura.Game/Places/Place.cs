@@ -9,13 +9,12 @@ public sealed class Place : Component
     /// <summary>The purpose of the place, such as "SOCIAL" or "GYM"; empty for none.</summary>
     public string Kind { get; set; } = "";
 
-    /// <summary>The thing after which the place is named, if it stands elsewhere. Visitors look at it.</summary>
+    /// <summary>Position of the thing after which the place is named; null if that is the place itself.</summary>
     public Vector3? Sight { get; set; }
 
-    // From the floor to a point above furniture and windows, where only walls block the view. Nothing blocks it above doors, so these are checked separately.
+    // Only walls block the view at this height. Doors are lower, and checked separately.
     private static readonly Vector3 Up = new(0f, 2.4f, 0f);
 
-    /// <summary>Whether two spots on one floor are in one room, without a wall or a door between them.</summary>
     public static bool AreInOneRoom(World world, Vector3 a, Vector3 b) =>
         world.Get<PhysicsWorld>().CanSee(a + Up, b + Up) && !world.All<Door>().Any(d => d.IsBetween(a, b));
 }

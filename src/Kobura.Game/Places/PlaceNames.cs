@@ -13,29 +13,23 @@ namespace Kobura.Game.Places;
 [PartOf(Home.Map)]
 public sealed partial class PlaceNames : Component
 {
-    // Metres within which the player arrives at a place without a roof, and beyond which the player has left any place.
     private const float Reach = 4.6f, Farthest = 7f;
 
-    // Metres added to both distances for halls and sports fields.
     private const float Wider = 4.6f;
 
-    /// <summary>Seconds between two checks of the player's position.</summary>
     private const float LookEvery = 0.3f;
 
-    // Most metres of height between the player and a place on the same floor.
     private const float Height = 2.4f;
 
-    // Metres upwards, from one metre above a place, within which a roof counts.
     private const float Ceiling = 4f;
 
-    // Metres by which another place must be nearer to replace the present place.
     private const float Settled = 1f;
 
     private Place[] _places = [];
     private Place? _now;
     private float _untilLook;
 
-    /// <summary>The readable name for an object name such as "Place_OldCherryTree".</summary>
+    /// <summary>Turns "Place_OldCherryTree" into "Old cherry tree".</summary>
     public static string Read(string name) =>
         Capitals().Replace(name.Replace("Place_", ""), static m => " " + m.Value.ToLowerInvariant()).Replace('_', ' ');
 

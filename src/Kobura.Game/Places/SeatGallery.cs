@@ -4,7 +4,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Places;
 
-/// <summary>People on each kind of seat, to check that they touch it.</summary>
+/// <summary>Shows people on seats, to check that they touch them.</summary>
 internal static class SeatGallery
 {
     private static readonly string[] Seats = ["props/chair", "props/bench", "props/sofa", "props/swing", "props/cafe-table", "props/piano", "props/low-table"];
@@ -18,7 +18,6 @@ internal static class SeatGallery
     [Template("gallery-seats-tables")]
     public static void BuildTables(SceneObject it) => Build(it, 60f, ["props/cafe-table", "props/low-table"], []);
 
-    /// <summary>People with things on their backs, which need room between the person and the seat.</summary>
     [Template("gallery-seats-worn")]
     public static void BuildWorn(SceneObject it) => Build(it, 88f, "backpack", "tail-cat", "wing-angel-small");
 

@@ -8,68 +8,49 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Places;
 
-/// <summary>
-/// Lets a person sit down on a <see cref="Seat"/> and get up again. A moving seat takes the person along. Getting up waits until the seat is back.
-/// </summary>
+/// <summary>Lets a person sit down on a <see cref="Seat"/> and get up again.</summary>
 public sealed class Sitter : Component
 {
-    /// <summary>Metres before the seat at which a person stands.</summary>
     private const float Before = 0.42f;
 
-    /// <summary>Seconds of sitting down.</summary>
     private const float GettingDown = 0.45f;
 
-    /// <summary>Seconds of getting up.</summary>
     private const float GettingUp = 0.8f;
 
-    /// <summary>Metres from the place before the seat within which the person doesn't have to walk.</summary>
     private const float BesideMetres = 0.45f;
 
-    /// <summary>Metres a second on the last steps to a seat.</summary>
     private const float Pace = 1.5f;
 
-    /// <summary>Seconds of turning round before the last steps to a seat.</summary>
     private const float TurningRound = 0.15f;
     private const string Sits = "SitPose1";
 
-    /// <summary>Seconds after which the person stops walking to a seat.</summary>
     private const float LongestWay = 20f;
 
     public static readonly Engagement Kind = new("sits", Bars.Posture | Bars.Walking | Bars.Hands, Bars.Posture | Bars.Travelling) { EndsSlowly = true };
 
-    /// <summary>Metres between the seat and the person's place on the ground below which getting off is possible.</summary>
     private const float StepOff = 2.2f;
 
-    /// <summary>Most metres between a person and a seat for sitting down, after the walk if there is one.</summary>
     private const float Reach = 3f;
 
-    // Metres from the middle of a sitter to the back of the calves, metres below the seat where
-    // its front edge is looked for, and the most metres from the seat's middle to its front edge.
     private const float Thigh = 0.165f;
     private const float Calf = 0.14f;
     private const float Deepest = 0.42f;
 
-    /// <summary>Metres around a sitting person within which another person of the usual size can't sit.</summary>
     internal const float Lap = 0.35f;
 
-    // Upper limit of the lap of tall people in metres, so that they can sit side by side on a sofa.
+    // Tall people can sit side by side on a sofa.
     private const float WidestLap = 0.6f;
 
-    /// <summary>Metres within which two seats are neighbours.</summary>
     private const float Neighbours = 1.3f;
 
-    /// <summary>Metres above the ground up to which people kneel on a seat, such as a cushion, instead of sitting.</summary>
     private const float Low = 0.2f;
 
-    // Metres that a cushion gives way, and metres that a kneeling person sits behind its middle.
     private const float Softness = 0.035f;
     private const float Knees = 0.06f;
 
-    // Middle of an obstacle in place of the sitter's legs, and its radius in metres.
     private static readonly Vector3 Legs = new(0f, 0.3f, 0.24f);
     private const float Round = 0.17f;
 
-    // Metres to the side on getting up from a desk, metres above the seat where obstacles are looked for, and the radius of that search.
     private const float Aisle = 0.55f, AboveKnees = 0.2f, Thin = 0.08f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
@@ -79,10 +60,8 @@ public sealed class Sitter : Component
     private SittingHands? _hands;
     private SittingFeet? _feet;
 
-    // Metres from the seat's middle forward to the person. The shins and things on the back need room.
     private float _ahead;
 
-    // The seat's position when the person took it.
     private Vector3 _taken;
 
     private float _usualStyle;
@@ -96,23 +75,22 @@ public sealed class Sitter : Component
 
     public bool IsSeated => Seat is not null;
 
-    /// <summary>Whether the person wants to get up but has to wait for the seat to come back, as high on a big wheel.</summary>
     public bool WaitsToGetOff => _wantsUp && IsFarOff;
 
-    /// <summary>Whether getting off has to wait until the seat comes back. A seat that was knocked loose and carried away doesn't count.</summary>
+    /// <summary>Whether the seat has carried the person too far to get off. A brick that was knocked loose doesn't count.</summary>
     public bool IsFarOff => _isDown && Seat is { } seat && Standing is { } ground && Vector3.Distance(seat.Transform.Position, ground) >= StepOff
         && Vector3.Distance(seat.Transform.Position, _taken) >= StepOff && seat.Object.GetAbove<LooseBrick>() is not { IsOut: true };
 
-    /// <summary>The place on the ground before the person's seat; null without a seat.</summary>
+    /// <summary>On the ground before the seat; null without a seat.</summary>
     public Vector3? Standing { get; private set; }
 
-    /// <summary>Sits down, after a walk to the seat if the person has a path finder. False if that isn't possible.</summary>
+    /// <summary>Sits down, after a walk to the seat if the person has a path finder. False if that can't begin.</summary>
     public bool SitDown(Seat seat) =>
         !IsSeated && (seat.IsFree ? !IsLap(seat, Object) : seat.Sitter == Object)
         && (Object.Get<NavAgent>() is not null || Vector3.Distance(seat.Transform.Position, Transform.Position) < Reach)
         && Begin(seat, GetDown);
 
-    /// <summary>Whether another person sits in the same place. Players can put one chair into another.</summary>
+    /// <summary>Whether somebody sits there on another seat: players can put one chair into another.</summary>
     internal static bool IsLap(Seat seat, SceneObject who) => who.World.All<Seat>()
         .Any(s => s != seat && !s.IsFree && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < MathF.Min(Lap * who.Transform.WorldScale.Y, WidestLap));
 
@@ -195,7 +173,6 @@ public sealed class Sitter : Component
         _motion = StartRoutine(how(seat));
     }
 
-    /// <summary>Leaves the seat at once and stays in the present position.</summary>
     private void Free()
     {
         _motion?.Stop();
@@ -216,7 +193,7 @@ public sealed class Sitter : Component
     private Vector3 Place(Seat seat) =>
         seat.Transform.Position - (seat.Transform.Up * (_kneels ? Softness : Movements.SeatHeight) * Transform.WorldScale.Y) + (seat.Transform.Forward * _ahead);
 
-    /// <summary>Metres forward from the middle of a deep seat, such as a sofa, at which the legs hang before it.</summary>
+    /// <summary>On a deep seat, such as a sofa, people sit further forward, so that their legs hang before its edge.</summary>
     private float Ahead(Seat seat)
     {
         var (up, forward) = (seat.Transform.Up, seat.Transform.Forward);
@@ -284,7 +261,7 @@ public sealed class Sitter : Component
 
     private static int StyleOf(Animator animator) => (int)MathF.Round(animator.GetFloat(PersonController.Seated) * 10f);
 
-    /// <summary>The poses of the neighbours. Equal poses side by side look like dolls.</summary>
+    /// <summary>Neighbours in equal poses would look like dolls.</summary>
     private HashSet<int> TakenStyles() =>
     [
         .. World.All<Sitter>()
@@ -292,7 +269,6 @@ public sealed class Sitter : Component
             .Select(static s => s.Object.Get<Animator>()).OfType<Animator>().Select(StyleOf),
     ];
 
-    /// <summary>The person's direction without a lean.</summary>
     private Quaternion Upright => Angles.Upright(Transform.Rotation, Object.Get<CharacterBody>()?.Up ?? Vector3.UnitY);
 
     private IEnumerable<Wait> GetUp()
@@ -302,7 +278,7 @@ public sealed class Sitter : Component
         Free();
     }
 
-    /// <summary>Free ground beside a seat at a desk; null if there is none, or if the person can get up forwards.</summary>
+    /// <summary>Free ground beside a seat; null if there is none, or if nothing blocks the way forward.</summary>
     private Vector3? AsideOfDesk(Seat seat)
     {
         var physics = World.Get<PhysicsWorld>();
@@ -357,7 +333,7 @@ public sealed class Sitter : Component
         }
     }
 
-    /// <summary>Makes an obstacle that keeps players from standing in a sitter's legs.</summary>
+    /// <summary>Keeps players from standing in a sitter's legs.</summary>
     private SceneObject MakeLegs()
     {
         var legs = Object.AddChild("Legs", Legs);

@@ -6,27 +6,19 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Places;
 
-/// <summary>
-/// Leads a sitter's hands to ropes, to keys, or onto the table before the seat. Other movements of the arms come first.
-/// This component must run after all others that move the sitter, so it is added late.
-/// </summary>
+/// <summary>Leads a sitter's hands to ropes, to keys or onto a table. Must be added after all components that move the sitter.</summary>
 internal sealed class SittingHands : Component
 {
-    // Metres from the viewer beyond which hands aren't moved.
     private const float SeenWithin = 14f;
 
-    /// <summary>Rate at which the hands approach their goal, per second.</summary>
     private const float PerSecond = 6f;
 
-    // Metres: lowest and highest table top above the seat, furthest table edge ahead, and distance between two search rays.
     private const float LowestTable = 0.12f, HighestTable = 0.36f, FurthestTable = 0.34f, Step = 0.05f;
 
-    // Metres from the table's edge to the wrists, from the middle to each wrist, and from the table top to the middle of a hand.
     private const float OnTable = -0.01f, Aside = 0.09f, Thickness = 0.024f;
 
     private static readonly Vector3 Elbow = new(0.7f, -1f, -0.4f);
 
-    // Rotation of a flat hand with the palm down, and of a hand around a rope with the thumb up.
     private static readonly Quaternion Flat = Angles.ToRotation(0f, -112f, 0f), Around = Angles.Look(Vector3.UnitY, Vector3.UnitX);
 
     private SeatHands? _hands;
@@ -44,7 +36,7 @@ internal sealed class SittingHands : Component
             return;
         }
 
-        // A chin in a hand or arms behind the back stay as they are at a table.
+        // At a table, people who rest their chin on a hand or hold their arms behind their back keep that pose.
         bool isFree = animator.StateName() == PersonController.Sitting && animator.StateName(PersonController.Arms) is PersonController.Free or "";
         isFree &= _hands.Work != HandWork.Lie || animator.GetFloat(PersonController.Seated) is < 0.05f or > 0.85f;
         _weight += ((isFree ? 1f : 0f) - _weight) * (1f - MathF.Exp(-seconds * PerSecond));

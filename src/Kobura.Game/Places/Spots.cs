@@ -24,17 +24,15 @@ internal static class Spots
         return o;
     }
 
-    /// <summary>Adds the player's starting point, and starting points for several players who arrive at once.</summary>
+    /// <param name="all">Starting points for several players who arrive at once.</param>
     public static void AddStarts(Scene scene, Vector3 player, float yaw, IReadOnlyList<Vector3> all)
     {
         scene.Add("SPAWNING_POINT_PLAYER", player, new Vector3(0f, yaw, 0f));
         AddPoints(scene.Add("PlayerStarts"), "Start", all);
     }
 
-    /// <summary>Name of the object that holds the invisible walls around a map.</summary>
     public const string Border = "Border";
 
-    /// <summary>Puts an invisible wall around a round place, so that nobody falls off its edge.</summary>
     public static void AddFence(Scene scene, float radius)
     {
         const int Pieces = 32;

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Sets a fixed hour of the day for a place. The time from before returns after the visit.</summary>
+/// <summary>Keeps the school clock at a fixed hour until the visit ends.</summary>
 public sealed class VisitHour : Component
 {
     private float _before;

@@ -3,7 +3,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Marks crates of food that players can't take. A text gives the reason.</summary>
+/// <summary>Tells players why they can't take the food in some crates.</summary>
 public static class KitchenCrates
 {
     public const string Name = "props/kitchen-crates";

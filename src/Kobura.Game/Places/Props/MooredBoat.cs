@@ -3,7 +3,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Marks a rowing boat that stays at the shore. A text tells players what they can do instead.</summary>
+/// <summary>Tells players that a rowing boat stays at the shore.</summary>
 public static class MooredBoat
 {
     public const string Name = "props/moored-boat";

@@ -7,18 +7,16 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places;
 
-/// <summary>The ride on a playground slide. The player starts at the top, slides down and stands up at the bottom.</summary>
+/// <summary>The ride on a playground slide.</summary>
 public sealed class SlideRide : Component
 {
     private const string Tag = "Slide";
 
-    // Seconds that the player sits at the top, and seconds of the way down.
     private const float SecondsAtTop = 0.9f, SecondsDown = 1.3f;
 
-    // The seat's places on the chute: at the top and at the lower end.
     private static readonly Vector3 Top = new(0f, 1.15f, 0.32f), Bottom = new(0f, 0.17f, 1.95f);
 
-    // A place in front of the lowest rung. No part of the slide hides it from a player at the ladder.
+    // No part of the slide hides this place from a player at the ladder.
     private static readonly Vector3 BeforeLadder = new(0f, 0f, -1.35f);
 
     private static readonly Quaternion Slope = Angles.Look(Bottom - Top);
@@ -35,13 +33,11 @@ public sealed class SlideRide : Component
     private Seat _seat = null!;
     private float _sinceSitting;
 
-    // Part of SecondsDown that has passed, from 0 to 1.
     private float _partDown;
 
-    /// <summary>The end of the slide that is nearer to the player. Only this end offers the ride.</summary>
     private SceneObject? NearEnd => Avatar.Own(World) is { } player ? _ends.MinBy(e => Vector3.Distance(e.Transform.Position, player.Transform.Position)) : null;
 
-    /// <summary>Adds the ride to an object with the position and direction of the slide.</summary>
+    /// <summary>The object must have the position and direction of the slide.</summary>
     internal static void AddTo(SceneObject it)
     {
         var slide = it.Add<SlideRide>();
@@ -81,7 +77,7 @@ public sealed class SlideRide : Component
         MoveSeat(part * part);
     }
 
-    /// <param name="down">Part of the way down, from 0 at the top to 1 at the bottom.</param>
+    /// <param name="down">0 at the top, 1 at the bottom.</param>
     private void MoveSeat(float down)
     {
         _seat.Transform.LocalPosition = Vector3.Lerp(Top, Bottom, down);

@@ -8,7 +8,7 @@ public static class Swing
 {
     private const string LegsTemplate = "props/swing-legs";
 
-    // Metres from the middle to each foot. The gap between the legs leaves the sitter visible from the side.
+    // The gap between the legs leaves the sitter visible from the side.
     private const float Foot = 1.2f;
 
     public static readonly Prop Prop = new(Draw);
@@ -24,7 +24,6 @@ public static class Swing
     [Template("props/swing")]
     public static void Build(SceneObject it) => Prop.Build(it);
 
-    /// <summary>The legs at one end of the frame, below the beam. The boards are to their left.</summary>
     [Template(LegsTemplate)]
     public static void BuildLegs(SceneObject it)
     {
@@ -39,7 +38,7 @@ public static class Swing
             m.Thing(LegsTemplate, new Vector3(side * 1.5f, SwingBoard.Beam, 0f), side > 0 ? 0f : 180f);
             m.Thing(SwingBoard.Template, new Vector3(side * 0.7f, SwingBoard.Beam, 0f));
 
-            // The legs stop walkers. A higher obstacle would block the camera.
+            // A higher solid would block the camera.
             m.Solids.Add(new Solid(new Vector3(side * 1.58f, 0.4f, 0f), new Vector3(0.15f, 0.8f, Foot * 2f), Quaternion.Identity));
         }
 

@@ -8,10 +8,8 @@ internal static class ViewSheet
 {
     private const int Columns = 4;
 
-    /// <summary>Width of a view in pixels.</summary>
     private const int Width = 784;
 
-    /// <summary>Number of the layer for the sheet, which the cameras of the views leave out.</summary>
     private const int SheetLayer = 31;
 
     /// <param name="views">For each picture the camera's position, its target, and the field of view in degrees.</param>
@@ -55,7 +53,7 @@ internal static class ViewSheet
 
     private static Mesh Card(float height)
     {
-        // A card is a little smaller than its field, which leaves an even gap.
+        // The cards leave a gap between the pictures.
         var (x, y) = (0.49f, height * 0.49f);
         return new Mesh(
             [new(-x, -y, 0f), new(x, -y, 0f), new(x, y, 0f), new(-x, y, 0f)],

@@ -5,10 +5,9 @@ using static Kobura.Stage.Models.ClassThings;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>The class rooms. They differ in desks and decoration. Origin and measures are those of <see cref="Furnishings"/>.</summary>
+/// <summary>The furniture of the class rooms. The origin is that of <see cref="Furnishings"/>.</summary>
 internal static class ClassRooms
 {
-    // Width of a room, and X of its back wall's surface, in metres.
     private const float Width = SchoolPlan.RoomWidth;
     private const float Back = Width - 0.09f;
 
@@ -56,7 +55,7 @@ internal static class ClassRooms
             ("SIGN", -1.08f, -0.14f, 0.1f, Palette.White), ("CAKES!!!", -0.9f, -0.34f, 0.1f, Palette.White));
         for (int i = 0; i < 8; i++)
         {
-            // Two rows of desks stand by the corridor. The other half of the room is free for the workshop.
+            // Half of the room stays free for the workshop.
             Place(m, new Vector3(2.75f + (i % 4 * 1.2f), 0f, 4.5f + (i / 4 * 1.3f)), -90f, i);
         }
 
@@ -207,7 +206,7 @@ internal static class ClassRooms
         m.Put(Bin.Prop, new Vector3(0.4f, 0f, 6.2f), 0f, 0.8f).Thing("props/bin-spot", new Vector3(0.4f, 0f, 6.2f));
     }
 
-    /// <summary>Draws rows of desks. Pupils look west, so that daylight falls on their paper from the left.</summary>
+    /// <summary>Pupils look west, so that daylight falls on their paper from the left.</summary>
     private static void Rows(Model m)
     {
         for (int i = 0; i < 16; i++)

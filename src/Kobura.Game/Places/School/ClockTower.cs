@@ -6,10 +6,8 @@ namespace Kobura.Game.Places.School;
 
 internal static class ClockTower
 {
-    /// <summary>Half of the tower's width, in metres.</summary>
     private const float Half = 2.3f;
 
-    /// <summary>Height of the middle of the clock faces, in metres.</summary>
     private const float Face = 4.1f;
 
     private static readonly Prop ClockFace = new(static m =>

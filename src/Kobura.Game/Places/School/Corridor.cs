@@ -7,11 +7,9 @@ namespace Kobura.Game.Places.School;
 
 internal static class Corridor
 {
-    // Z of both walls' surfaces, in metres.
     private const float NorthWall = North - 0.11f;
     private const float SouthWall = CorridorSouth + 0.08f;
 
-    /// <summary>Signs in the middle of each floor: title, rooms to the left and rooms to the right.</summary>
     private static readonly (string Title, string Left, string Right)[] Ways =
         [("FLOOR 1", "1-A  1-B", "NURSE  OFFICE  GYM"), ("FLOOR 2", "2-A  2-B", "ART  SCIENCE"), ("FLOOR 3", "3-A  3-B", "MUSIC  3-C")];
 
@@ -22,7 +20,7 @@ internal static class Corridor
         return m;
     }
 
-    /// <summary>Draws everything but the sign board. Things at the northern wall stand between the windows, which are four metres apart.</summary>
+    /// <summary>Things at the northern wall stand between its windows, which are four metres apart.</summary>
     public static Model Furnish(int floor, Color tone)
     {
         var m = new Model();

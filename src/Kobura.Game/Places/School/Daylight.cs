@@ -24,11 +24,9 @@ internal static class Daylight
         ShineOnFloor(m, foot, Vector3.UnitZ, width, Finish.Sunlight);
     }
 
-    /// <param name="light">The finish for sunlight or moonlight.</param>
     public static void ShineOnFloor(Model m, Vector3 foot, Vector3 inwards, float width, Finish light) => Panes(
         m, foot + new Vector3(0f, 0.03f, 0f), width, Vector3.Cross(Vector3.UnitY, inwards), (Vector3.Cross(Vector3.UnitY, inwards) * Slant.X) + (inwards * Slant.Y), 1f, light);
 
-    /// <summary>Draws moonlight on the wall opposite a window, for a low moon.</summary>
     /// <param name="foot">The point on the floor at the opposite wall, across from the window.</param>
     public static void ShineOnWall(Model m, Vector3 foot, Vector3 inwards, float width)
     {
@@ -36,7 +34,6 @@ internal static class Daylight
         Panes(m, foot - new Vector3(0f, 0.1f, 0f), width, along, Vector3.UnitY + (along * 0.22f), 0.94f, Finish.Moonlight);
     }
 
-    /// <summary>Draws two panes with the shadow of the frame between them, and two small panes above.</summary>
     private static void Panes(Model m, Vector3 foot, float width, Vector3 along, Vector3 up, float size, Finish light)
     {
         for (int pane = -1; pane <= 0; pane++)

@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>Origin and measures are those of <see cref="Furnishings"/>.</summary>
+/// <summary>The origin is that of <see cref="Furnishings"/>.</summary>
 internal static class EntranceHall
 {
     private const float Wide = SchoolPlan.Middle * 2f;
@@ -14,7 +14,6 @@ internal static class EntranceHall
 
     public static readonly Prop Prop = new(static m =>
     {
-        // Shelves stand back to back, without a way between them.
         foreach (float x in (ReadOnlySpan<float>)[3.65f, 4.2f, Wide - 4.2f, Wide - 3.65f])
         {
             m.Put(ShoeRack.Prop, new Vector3(x, 0f, 3.3f), 90f);

@@ -74,7 +74,7 @@ internal static partial class Furnishings
             m.Post(Palette.Rose, at.X + 1f, 0.4f, at.Z, 0.04f, 1.4f, 1.8f);
             m.SolidPost(at, 0.95f, 0.45f, 1.9f);
 
-            // The screen between the beds is solid, so that the camera doesn't stand behind it.
+            // Keeps the camera from standing behind the screen.
             m.SolidPost(at + Vector3.UnitX, 0.04f, 1.8f, 1.8f);
         }
 
@@ -151,7 +151,7 @@ internal static partial class Furnishings
         m.Put(board, foot, -90f);
     }
 
-    /// <summary>Draws a desk with a computer. Its user looks forward.</summary>
+    /// <summary>The user of the desk looks forward (Z).</summary>
     private static void WorkDesk(Model m, int number)
     {
         m.Post(Palette.Wood, 0f, 0f, 0f, 1.3f, 0.6f, 0.5f, 0.02f);
@@ -169,7 +169,7 @@ internal static partial class Furnishings
         m.SolidPost(Vector3.Zero, 1.44f, 0.65f, 0.62f);
     }
 
-    /// <summary>Draws a table of coloured fields on a wall, such as lessons or the days of a month. Its position is its lower middle.</summary>
+    /// <summary>Draws a timetable or calendar on a wall; <paramref name="at"/> is its lower middle.</summary>
     internal static void Chart(Model m, Vector3 at, float yaw, int columns, int rows)
     {
         const float Field = 0.115f;
@@ -227,7 +227,7 @@ internal static partial class Furnishings
 
     internal static void Pictures(Model m, Vector3 middle, float yaw, int count)
     {
-        // Each row begins with another picture.
+        // Varies the pictures between the rows.
         int first = (count * 3) + (int)MathF.Abs((middle.X + middle.Z) * 2f);
         var picture = new Model();
         for (int i = 0; i < count; i++)
@@ -260,7 +260,7 @@ internal static partial class Furnishings
         }
     }
 
-    /// <summary>Two tubes in a white case; <paramref name="at"/> is on the ceiling.</summary>
+    /// <param name="at">A point on the ceiling.</param>
     internal static void TubeLamp(Model m, Vector3 at, Finish light = Finish.Bulb)
     {
         m.Paint(Palette.White, Finish.Inner).Post(at - new Vector3(0f, 0.06f, 0f), 1.5f, 0.06f, 0.34f, 0.015f);

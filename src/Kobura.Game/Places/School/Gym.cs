@@ -6,7 +6,6 @@ namespace Kobura.Game.Places.School;
 
 internal static class Gym
 {
-    // Positions and height of the walls, in metres.
     public const float West = 34f;
     public const float East = 54f;
     public const float South = 37f;
@@ -106,7 +105,6 @@ internal static class Gym
             }
         }
 
-        // Two small lamps burn all night: at the door and before the stage.
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(44f, South + 0.2f), (48.6f, 55.1f)])
         {
             m.Paint(Palette.Lamp, Finish.Glow).Ball(new Vector3(x, 2.7f, z), 0.1f, 2);
@@ -170,10 +168,10 @@ internal static class Gym
         Vector3 Arch(int i, float y) =>
             new(middle + (half * ((2f * i / Strips) - 1f)), Height + y + (2.4f * (1f - MathF.Pow((2f * i / Strips) - 1f, 2f))), South - 0.6f);
 
-        // This obstacle keeps the rain out. People and things never reach the height of the arch.
+        // Keeps the rain out.
         m.Solid(new Vector3(West, Height + 2.4f, South), new Vector3(East, Height + 2.6f, North));
 
-        // The side walls go on up to the ceiling.
+        // Closes the gap between the side walls and the ceiling.
         var (length, rise) = (Vector3.UnitZ * (North - South), Vector3.UnitY * 0.4f);
         m.Paint(Palette.Cream, Finish.Inner).Fine(new Vector3(West + 0.1f, Height, South), rise, length);
         m.Paint(Palette.Cream, Finish.Inner).Fine(new Vector3(East - 0.1f, Height, South), length, rise);
@@ -181,7 +179,7 @@ internal static class Gym
         {
             m.Paint(Palette.RoofBlue.Vary(i, 0.02f)).Plate(Arch(i, 0f), Arch(i + 1, 0f) - Arch(i, 0f), Vector3.UnitZ * (North - South + 1.2f), Vector3.UnitY * 0.22f);
 
-            // The ceiling ends at the walls. The roof's edge outside isn't part of the lit room.
+            // The ceiling ends at the walls, while the roof goes on outside.
             float outside = Strips * 0.35f / half;
             var under = Vector3.Lerp(Arch(i, -0.02f), Arch(i + 1, -0.02f), i == 0 ? outside : 0f) with { Z = South };
             var end = Vector3.Lerp(Arch(i, -0.02f), Arch(i + 1, -0.02f), i == Strips - 1 ? 1f - outside : 1f) with { Z = South };

@@ -4,13 +4,9 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>
-/// The art club's unfinished picture on the gym's wall towards the field: one half is painted, the
-/// other is still chalk. The origin is the middle of the wall's foot, and the picture looks forward.
-/// </summary>
+/// <summary>The art club's unfinished picture: half painted, half chalk. The origin is the middle of the wall's foot.</summary>
 internal static class GymMural
 {
-    // X of the picture's left edge, and height of its upper edge, in metres.
     private const float Left = 9.2f;
     private const float Top = 3.4f;
     private static readonly Color White = Palette.White.Shade(0.97f);
@@ -45,7 +41,6 @@ internal static class GymMural
         }
     }
 
-    /// <summary>A painted strip of wall below a wavy line.</summary>
     private static void Fan(Model m, Color color, float z, Func<float, float> height)
     {
         const int Steps = 22;

@@ -118,7 +118,6 @@ internal static class RoofTerrace
         Vector2[] corners = [new(minX, South), new(maxX, South), new(maxX, North), new(minX, North)];
         for (int i = 0; i < 4; i++)
         {
-            // The door is in the wall towards the terrace.
             bool inner = i == (side < 0 ? 1 : 3);
             float door = side < 0 ? 9.6f : North - South - 9.6f;
             new Wall(corners[i], corners[(i + 1) % 4])

@@ -77,7 +77,6 @@ internal static class SchoolFloor
         }
     }
 
-    /// <summary>X of a room's western edge. Rooms are counted from the west.</summary>
     private static float Edge(int room) => room switch
     {
         < 3 => -Stairs + (room * RoomWidth),
@@ -99,7 +98,7 @@ internal static class SchoolFloor
             m.Paint(Tones[floor].Line, Finish.Airy).Floor(-East, z, East, z + 0.12f, y + 0.012f);
         }
 
-        // On upper floors, the stair wells have a floor only between the corridor and the steps.
+        // Upper floors are open above the steps.
         for (int side = -1; side <= 1; side += 2)
         {
             float from = floor == 0 ? South : FlightNorth;
@@ -153,7 +152,7 @@ internal static class SchoolFloor
         Signs(m, y, floor);
         for (int i = 0; i <= 5; i++)
         {
-            // A wall's outside is a little longer than its inside and closes the corner to the corridor. It faces the stairs, where no ceiling hides a gap.
+            // The outermost walls turn their longer outside to the stairs, where a gap at the corner would show.
             var (from, to) = (new Vector2(Edge(i), South), new Vector2(Edge(i), CorridorSouth));
             new Wall(i == 0 ? to : from, i == 0 ? from : to)
             {
@@ -192,6 +191,6 @@ internal static class SchoolFloor
         }
     }
 
-    /// <summary>The name for the signs, empty for none; the furniture; and the colours of the lower walls and the floor.</summary>
+    /// <param name="Name">Text for the signs; empty for none.</param>
     private sealed record RoomPlan(string Name, Prop Furniture, Color Dado, Color Floor);
 }

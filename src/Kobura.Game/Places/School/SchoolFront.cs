@@ -11,9 +11,7 @@ internal static class SchoolFront
     private static readonly (float X, string Text, Color Color)[] Banners =
         [(-15.25f, "CHOIR GOLD", Palette.Coral), (-Middle, "SPRING FAIR", Palette.Teal), (Middle, "TENNIS FINALS", Palette.Navy), (15.25f, "READ A BOOK", Palette.Mustard)];
 
-    /// <summary>
-    /// Decorations in windows: the floor, the window's middle along the front, and the kind: paper flowers (0), pennants (1) or flower pots (2).
-    /// </summary>
+    // Kinds are paper flowers (0), pennants (1) and flower pots (2).
     private static readonly (int Floor, float X, int Kind)[] Windows =
         [(1, -19.4f, 0), (1, -11.1f, 1), (2, -22f, 2), (2, -8.5f, 0), (1, 11.1f, 2), (2, 13.7f, 1), (2, 19.4f, 0), (0, -19.4f, 1), (0, 16.8f, 2)];
 

@@ -14,16 +14,13 @@ internal static class SchoolPlan
     public const float CorridorSouth = 46f;
     public const float North = 49.4f;
 
-    /// <summary>Metres from the middle to each stair well.</summary>
     public const float Stairs = 23.5f;
 
-    /// <summary>Half the width of the middle room: the entrance hall, and above it the library and the lounge.</summary>
     public const float Middle = 7f;
 
     public const float RoomWidth = (Stairs - Middle) / 2f;
     public const float RoomDepth = CorridorSouth - South;
 
-    /// <summary>Z where the flights of stairs begin, and Z where they reach the landing.</summary>
     public const float FlightNorth = 45f;
     public const float FlightSouth = 41.4f;
 }

@@ -7,7 +7,6 @@ namespace Kobura.Game.Places.School;
 
 internal static class SchoolShell
 {
-    // Z of the middle of the door to the gym.
     private const float GymDoor = CorridorSouth + 1.8f;
 
     public static Model Draw()
@@ -58,7 +57,6 @@ internal static class SchoolShell
             north.Add(Opening.Window(2f + (i * 4f), 1.8f));
         }
 
-        // The covered way to the gym starts at the eastern end of the ground floor corridor.
         Opening[] east = floor == 0 ? [Opening.Double(GymDoor - South)] : [Opening.Window(CorridorSouth - South + 1.7f)];
         Side(m, y, new Vector2(-East, South), new Vector2(East, South), south, SchoolFloor.Dados(floor));
         Side(m, y, new Vector2(East, South), new Vector2(East, North), east);
@@ -66,7 +64,6 @@ internal static class SchoolShell
         Side(m, y, new Vector2(-East, North), new Vector2(-East, South), [Opening.Window(1.7f)]);
     }
 
-    /// <summary>A window that stands above the landing of the stairs, halfway between two floors.</summary>
     private static Opening LandingWindow(float at) => new(OpeningKind.Window, at, 1.8f, (Storey / 2f) + 0.45f, Storey - 0.25f);
 
     private static void Side(Model m, float y, Vector2 from, Vector2 to, IReadOnlyList<Opening> openings, IReadOnlyList<(float, Color)>? dados = null) =>
@@ -105,7 +102,6 @@ internal static class SchoolShell
             m.Paint(color).Block(new Vector3(-East - Out, low, South), new Vector3(-East - 0.05f, high, North), 0.02f);
             if (floor == 0)
             {
-                // The way to the gym is left open.
                 m.Paint(color).Block(new Vector3(East + 0.05f, low, South), new Vector3(East + Out, high, GymDoor - 1.2f), 0.02f);
                 m.Paint(color).Block(new Vector3(East + 0.05f, low, GymDoor + 1.2f), new Vector3(East + Out, high, North), 0.02f);
             }
@@ -120,7 +116,7 @@ internal static class SchoolShell
             var (low, high) = (new Vector3(x - 0.3f, 0.3f, South - 0.24f), new Vector3(x + 0.3f, RoofLevel + 0.3f, South - 0.05f));
             m.Paint(Palette.Plaster).Block(low, high, 0.03f);
 
-            // This obstacle keeps the camera from staying behind the pillar.
+            // Keeps the camera from staying behind the pillar.
             m.Solid(low, high);
         }
     }

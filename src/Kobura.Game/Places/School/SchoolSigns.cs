@@ -6,10 +6,8 @@ namespace Kobura.Game.Places.School;
 
 internal static class SchoolSigns
 {
-    /// <summary>Height of the signs above the floor, in metres.</summary>
     private const float High = 2.3f;
 
-    /// <summary>Height of the capitals, in metres.</summary>
     private const float Letters = 0.2f;
 
     /// <param name="wall">The point at the foot of the wall.</param>
@@ -34,7 +32,7 @@ internal static class SchoolSigns
         });
     }
 
-    /// <summary>Draws a plate over a flight of stairs with the name of the next floor. The plate looks forward (Z).</summary>
+    /// <summary>Draws a sign over a flight of stairs. It looks forward (Z).</summary>
     public static Model Flight(string floor, bool goesUp, Color tone)
     {
         var m = new Model();

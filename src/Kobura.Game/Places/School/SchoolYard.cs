@@ -7,7 +7,7 @@ namespace Kobura.Game.Places.School;
 
 internal static class SchoolYard
 {
-    // Edges of the school grounds, in metres. The southern one is at Z = 0.
+    // The southern edge is at Z = 0.
     public const float West = -38f;
     public const float East = 58f;
     public const float North = 68f;
@@ -38,7 +38,6 @@ internal static class SchoolYard
         Ground.Round(m, new Vector2(0f, 30f), 7.5f);
         Ground.Path(m, new Vector2(44f, 34.5f), new Vector2(44f, 37f), 3f);
 
-        // A round bed in the middle of the forecourt parts the way and frames the entrance.
         m.Paint(Palette.Stone).Lathe(new Vector3(0f, 0f, 30f), [new(2.5f, 0f), new(2.5f, 0.38f), new(2.2f, 0.38f), new(2.2f, 0.2f)], 40);
         m.Paint(Palette.Leaf).Disc(new Vector3(0f, 0.3f, 30f), Vector3.UnitY, 2.25f, 40);
         Flowers.Scatter(m, new Vector3(0f, 0.28f, 30f), 2f, 2f, 90, 4);

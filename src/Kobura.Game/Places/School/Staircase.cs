@@ -9,7 +9,6 @@ internal static class Staircase
 {
     private const int Steps = 11;
 
-    // Metres by which the light of the stairs reaches out of the house.
     private const float Outside = 1.2f;
 
     public static Model Draw()
@@ -34,7 +33,7 @@ internal static class Staircase
             m.Paint(Palette.Cream, Finish.Airy).Block(new Vector3(minX, landing - 0.18f, South), new Vector3(maxX, landing, FlightSouth));
             m.Solid(new Vector3(minX, landing - 0.18f, South), new Vector3(maxX, landing, FlightSouth));
 
-            // The light ends outside the outer walls, where its end is invisible. The windows there are lit, too.
+            // The light ends outside the outer walls, where its end is invisible.
             m.Lamp(new Vector3(middle, landing + 2f, 41f), 8f, 1.1f, room: new Bounds(
                 new Vector3(minX - (minX < 0f ? Outside : 0f), y, South - Outside), new Vector3(maxX + (maxX > 0f ? Outside : 0f), y + Storey, North)));
         }
@@ -50,7 +49,6 @@ internal static class Staircase
         }
     }
 
-    /// <summary>Draws the parapet at the top, where no further flight covers the opening.</summary>
     private static void TopRail(Model m, float minX, float middle)
     {
         m.Paint(Palette.Cream).Block(new Vector3(minX, RoofLevel, FlightNorth), new Vector3(middle, RoofLevel + 0.9f, FlightNorth + 0.1f), 0.01f);
@@ -66,11 +64,11 @@ internal static class Staircase
             var (y, z) = (low + (rise * i), from + (run * i));
             m.Paint(Palette.WoodLight, Finish.Airy).Block(new Vector3(minX, y - 0.12f, z), new Vector3(maxX, y + rise, z + run));
 
-            // The coloured edge stands out from its step on each visible side. Without the gap both surfaces would flicker.
+            // The coloured edge stands out from its step: surfaces in one plane would flicker.
             m.Paint(Palette.Teal, Finish.Airy).Block(new Vector3(minX, y + rise - 0.03f, z - (run * 0.02f)), new Vector3(maxX, y + rise + 0.004f, z + (run * 0.16f)));
         }
 
-        // The parapet stands between the two flights. Each flight draws its own side.
+        // Each flight draws its own side of the parapet between them.
         bool west = to < from;
         float x = west ? maxX : minX;
         var along = new Vector3(0f, high - low, to - from);
@@ -78,7 +76,7 @@ internal static class Staircase
         m.Paint(Palette.Cream).Plate(new Vector3(x, low, from), along, Vector3.UnitY * 0.85f, across);
         m.Paint(Palette.Wood).Plate(new Vector3(x, low + 0.85f, from), along, Vector3.UnitY * 0.06f, across * 1.6f);
 
-        // People walk on a slope. Its upper side goes through the inner edges of the steps, where each meets the next.
+        // People walk on a slope instead of steps.
         float length = along.Length();
         var slope = Angles.Look(along);
         var up = Vector3.Transform(Vector3.UnitY, slope);

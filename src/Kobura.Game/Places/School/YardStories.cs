@@ -23,7 +23,6 @@ internal static class YardStories
     {
         for (int i = 0; i < 5; i++)
         {
-            // Strings of lights hang from lamp to lamp on both sides of the avenue.
             float z = 7.3f + (i * 2.8f);
             float side = i % 2 == 0 ? -3f : 3f;
             LightString.Draw(m, new Vector3(side, 3.05f, z), new Vector3(side, 3.05f, z + 5.6f), 0.4f, i, 0.7f);

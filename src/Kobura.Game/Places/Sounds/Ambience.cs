@@ -3,14 +3,12 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Birds by day and crickets by night, except in cold countries and bad weather, and an echo indoors.</summary>
+/// <summary>The sounds of nature on a map, and the sounds and the echo of rooms.</summary>
 [PartOf(Home.Map)]
 public sealed class Ambience : Component
 {
-    /// <summary>Strength of the echo indoors, from 0 to 1.</summary>
     private const float Halls = 0.22f;
 
-    // Hours at which birds sing most, in the morning and in the evening.
     private const float BirdsRise = 6f;
     private const float BirdsRest = 18f;
     private Soundscape? _day;

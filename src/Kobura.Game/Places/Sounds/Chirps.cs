@@ -6,19 +6,16 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places;
 
-/// <summary>A person's voice: short chirps with a personal pitch while the mouth moves. Players can switch voices off in the settings.</summary>
+/// <summary>A person's voice: short chirps while the mouth moves.</summary>
 public sealed class Chirps : Component
 {
-    /// <summary>Metres within which a voice is heard.</summary>
     private const float Heard = 12f;
 
-    // Most chirps for one text. Players read the rest in silence.
     private const int MostChirps = 14;
 
-    /// <summary>Pitch of the voice, around 1. It follows from the person's name, so that it never changes.</summary>
+    /// <summary>The person's name decides the pitch.</summary>
     private float Pitch => 0.85f + (Object.Name.Aggregate(7, static (sum, c) => ((sum * 31) + c) % 997) / 997f * 0.5f);
 
-    /// <summary>Speaks a text. A new text ends the previous one.</summary>
     /// <param name="after">Seconds before the voice starts.</param>
     public void Say(string text, float after = 0f)
     {

@@ -9,19 +9,14 @@ namespace Kobura.Game.Places;
 [PartOf(Home.OwnAvatar)]
 public sealed class Footsteps : Component, IClipEvents
 {
-    /// <summary>Metres within which steps are heard.</summary>
     private const float Heard = 12f;
 
-    /// <summary>Number of different step sounds for each kind of ground.</summary>
     private const int Steps = 8;
 
-    /// <summary>Number of different sounds of a swimmer's strokes.</summary>
     private const int Strokes = 4;
 
-    /// <summary>Metres a second from which a person runs.</summary>
     private const float Runs = 2.6f;
 
-    /// <summary>Volume of a walker's steps, relative to a runner's.</summary>
     private const float Walking = 0.63f;
 
     private int _last;
@@ -50,7 +45,6 @@ public sealed class Footsteps : Component, IClipEvents
         World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds[$"{kind}_{_last + 1}"], volume / (treble * treble), treble * (_isLeft ? 0.96f : 1f));
     }
 
-    /// <summary>Speed since the last step, in metres a second.</summary>
     private float Pace()
     {
         float pace = Vector3.Distance(Transform.Position, _place) / (float)Math.Max(0.05, World.Time.Now - _time);
@@ -58,7 +52,6 @@ public sealed class Footsteps : Component, IClipEvents
         return pace;
     }
 
-    /// <summary>Whether steps are near enough to be heard. Only then the ground is checked.</summary>
     private bool IsHeard() =>
         World.First<Camera>() is { } camera && Vector3.DistanceSquared(camera.Transform.Position, Transform.Position) < Heard * Heard;
 }

@@ -11,10 +11,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places;
 
-/// <summary>
-/// The music of a map. It plays songs that fit the hour and the weather, with long pauses between them.
-/// Some rooms, fights and the card table have music of their own.
-/// </summary>
+/// <summary>The music of a map: songs that fit the hour and the weather, with long pauses between them.</summary>
 [PartOf(Home.Map)]
 public sealed class MapMusic : Component
 {
@@ -23,28 +20,20 @@ public sealed class MapMusic : Component
     private const string Rain = "rain", SecondTheme = " second";
     private static readonly string[] Corridors = ["_Main_Entrance", "_Floor", "_Corridor_"];
 
-    /// <summary>Seconds between two checks of place and hour.</summary>
     private const float Look = 0.5f;
 
-    /// <summary>Seconds until the first song in a map, and after a place with music of its own.</summary>
     private const float FirstRest = 8f;
 
-    /// <summary>Least seconds between two songs.</summary>
     private const float LeastRest = 60f;
 
-    /// <summary>Most seconds between two songs.</summary>
     private const float MostRest = 120f;
 
-    // Seconds outside a place after which its music ends.
     private const float Leaving = 8f;
 
-    // Length of a song in seconds below which it plays twice.
     private const float Short = 80f;
 
-    // Seconds in which a song fades at its end.
     private const float Ending = 2.5f;
 
-    /// <summary>Cloud cover from 0 to 1 above which songs for dull weather play.</summary>
     private const float Clouded = 0.5f;
 
     private static readonly Lazy<Dictionary<string, TextBlock>> Table = new(static () =>
@@ -60,7 +49,7 @@ public sealed class MapMusic : Component
 
     private static AudioManagerArchive Audio => AudioManagerArchive.Instance;
 
-    /// <summary>The song for an hour and a weather; null for a map without music.</summary>
+    /// <summary>Null for a map without music.</summary>
     internal static string? SongFor(string map, float hour, bool rains)
     {
         if (!Table.Value.TryGetValue(map, out var songs))
@@ -74,7 +63,7 @@ public sealed class MapMusic : Component
         return rains && songs[Rain] is { Length: > 0 } wet ? wet : now;
     }
 
-    /// <summary>The map whose songs a scene plays. Floors and corridors of the story's school share theirs.</summary>
+    /// <summary>The floors and corridors of the story's school share their songs.</summary>
     internal static string MapOf(string scene) =>
         Array.Exists(Corridors, part => scene.Contains(part, StringComparison.Ordinal)) ? "Tokaze High" : scene;
 
@@ -91,7 +80,7 @@ public sealed class MapMusic : Component
         _untilLook = Look;
         if (Audio.IsMusicWanted && Audio.Song != _own)
         {
-            // Another part of the game plays its own music now.
+            // Another part of the game plays its own music.
             return;
         }
 
@@ -99,7 +88,7 @@ public sealed class MapMusic : Component
         _left = place == _place ? 0f : _left + Look;
         if (place != _place && (place is not null || _left >= Leaving))
         {
-            // The music is paused, since the player may soon be back.
+            // The player may soon be back, and paused music can continue.
             Audio.PauseMusic();
             (_place, _rest) = (place, FirstRest);
         }

@@ -7,16 +7,12 @@ namespace Kobura.Game.Places;
 /// <summary>The music of rooms and open places. A place's music plays where its middle is in sight.</summary>
 internal sealed class PlaceMusic
 {
-    /// <summary>Most metres of height between a player and a place on the same floor.</summary>
     private const float Storey = 2f;
 
-    /// <summary>Metres within which a place's music plays.</summary>
     private const float Widest = 13f;
 
-    /// <summary>Metres above the player within which a roof counts.</summary>
     private const float Highest = 30f;
 
-    // From the floor to a point above furniture and doors, where only walls block the view.
     private static readonly Vector3 Up = new(0f, 2.4f, 0f);
 
     private static readonly Lazy<Dictionary<string, string>> Table = new(static () =>

@@ -6,13 +6,9 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Places;
 
-/// <summary>
-/// The sounds of a place: a background that loops, and random calls from all around.
-/// Indoors, sounds from outside are quieter, and indoor sounds play.
-/// </summary>
+/// <summary>A looping background sound, with random calls from all around.</summary>
 public sealed class Soundscape : Component
 {
-    /// <summary>Loudness from 0 to 1 below which no calls play.</summary>
     private const float Silent = 0.02f;
 
     private static readonly Lazy<Dictionary<string, (string[] Sounds, float[] Numbers)[]>> Table = new(static () =>
@@ -22,7 +18,7 @@ public sealed class Soundscape : Component
                 l.Value.Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray()))
                 .ToArray()));
 
-    // Keeps the sounds of played calls in memory, since most of them come again soon.
+    // Most calls come again soon, so their sounds stay in memory.
     private readonly Dictionary<string, Task<Sound?>> _heard = [];
     private Call[] _calls = [];
     private Voice? _bed;
@@ -33,10 +29,9 @@ public sealed class Soundscape : Component
 
     public float Volume { get; set; } = 1f;
 
-    /// <summary>Factor for the number of calls; 1 is usual.</summary>
+    /// <summary>Factor for the number of calls.</summary>
     public float Liveliness { get; set; } = 1f;
 
-    /// <summary>Whether these sounds play indoors only.</summary>
     public bool IsIndoors { get; set; }
 
     private float Loudness => Volume * (IsIndoors ? _inside : 1f - (0.6f * _inside));
@@ -87,10 +82,7 @@ public sealed class Soundscape : Component
         }
     }
 
-    /// <summary>
-    /// One kind of call: how often it plays, and from where. The numbers are least and most
-    /// seconds between two calls, nearest and farthest metres away, and metres above the camera.
-    /// </summary>
+    /// <param name="numbers">Least and most seconds between two calls, nearest and farthest metres away, and metres above the camera.</param>
     private sealed class Call(string[] sounds, float[] numbers, Random random)
     {
         private float _until = Between(random, 0f, numbers[1]);
@@ -99,7 +91,6 @@ public sealed class Soundscape : Component
 
         public Vector3 Way { get; private set; }
 
-        /// <summary>Metres beyond which the call is silent.</summary>
         public float Heard => numbers[3] * 2.5f;
 
         public bool Comes(float seconds, Random random)
@@ -110,7 +101,7 @@ public sealed class Soundscape : Component
                 return false;
             }
 
-            // Now and then an answer follows soon.
+            // Some calls get an answer soon.
             bool isAnswered = sounds.Length > 2 && !sounds[0].Contains("wind", StringComparison.OrdinalIgnoreCase)
                 && !sounds[0].Contains("gust", StringComparison.OrdinalIgnoreCase) && random.Next(4) == 0;
             _until = isAnswered ? Between(random, 0.9f, 1.6f) : Between(random, numbers[0], numbers[1]);

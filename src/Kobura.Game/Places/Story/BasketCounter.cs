@@ -7,12 +7,11 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Stands below a basket and counts what falls through; the save game keeps the number.</summary>
+/// <summary>Counts what falls through a basket.</summary>
 internal sealed class BasketCounter : Component
 {
     private const string Total = "Baskets";
 
-    /// <summary>Seconds between a hit and the text with the total. Other hits in this time don't count.</summary>
     private const float Pause = 1.5f;
 
     private bool _pauses;

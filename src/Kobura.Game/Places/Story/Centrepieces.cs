@@ -154,7 +154,7 @@ internal static class Centrepieces
         m.SolidPost(new Vector3(0f, 0f, -1.3f), 0.7f, 0.26f, 0.42f);
     });
 
-    /// <summary>The school's first computer. Its back is on the origin.</summary>
+    /// <summary>The origin is at its back.</summary>
     public static readonly Prop FirstComputer = new(static m =>
     {
         m.Post(Palette.Teal, 0f, 0f, 0.31f, 2.8f, 2.3f, 0.6f, 0.04f).Post(Palette.Cream, 0f, 0.95f, 0.6f, 2.6f, 1.2f, 0.05f, 0.02f).Post(Palette.Teal.Shade(0.8f), 0f, 0f, 0.36f, 2.84f, 0.1f, 0.62f);
@@ -209,7 +209,7 @@ internal static class Centrepieces
         m.SolidPost(new Vector3(0f, 0f, 0.48f), 2.8f, 2.3f, 0.96f);
     });
 
-    /// <summary>Its chin rests on a stand, and its body hangs along the ceiling.</summary>
+    /// <summary>The body hangs along the ceiling.</summary>
     public static readonly Prop DanceDragon = new(static m =>
     {
         m.Rod(Palette.WoodDark, new Vector3(0f, 0f, 0f), new Vector3(0f, 1f, 0f), 0.05f, 8).Post(Palette.WoodDark, 0f, 0f, 0f, 0.7f, 0.06f, 0.7f, 0.02f);
@@ -256,7 +256,6 @@ internal static class Centrepieces
 
     public static readonly Prop Moon = new(static m =>
     {
-        // A crescent, which is broad in the middle and narrow at both ends.
         const int Steps = 28;
         Color pale = Color.FromHex("#FFEFC2"), rim = Color.FromHex("#FBD987");
         static Vector3 On(int i, bool isRim, float z)
@@ -667,7 +666,7 @@ internal static class Centrepieces
         m.Lamps.Add(new LampSpot(new Vector3(0f, 1.2f, 0.5f), Palette.NightLight, 3.6f, 1.8f, NightOnly: true));
     });
 
-    /// <summary>A bent pipe, arm or tail through all points. Its radius changes from the first point to the last.</summary>
+    /// <summary>Draws a pipe through the points; <paramref name="first"/> and <paramref name="last"/> are the radii at its ends.</summary>
     private static void Tube(Model m, Color color, ReadOnlySpan<Vector3> points, float first, float last)
     {
         for (int i = 0; i < points.Length; i++)
@@ -700,7 +699,7 @@ internal static class Centrepieces
         }
     }
 
-    /// <summary>A bent sheet over a grid of points. Its visible side turns away from <paramref name="heart"/> or towards it.</summary>
+    /// <param name="isOutside">Whether the visible side turns away from <paramref name="heart"/>.</param>
     private static void Skin(Shapes.Draft draft, int rows, int columns, Func<int, int, Vector3> point, Vector3 heart, bool isOutside)
     {
         int first = draft.CornerCount;

@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Rooms of building B, each furnished for its club. Origin and measures are those of <see cref="Furnishings"/>.</summary>
+/// <summary>The furniture of the club rooms. The origin is that of <see cref="Furnishings"/>.</summary>
 internal static class ClubRooms
 {
     private const float Width = SchoolPlan.RoomWidth;

@@ -6,10 +6,9 @@ namespace Kobura.Game.Places.Story;
 
 internal static class DuckCorner
 {
-    /// <summary>Height of the fence in metres.</summary>
     private const float FenceHeight = 1.05f;
 
-    /// <summary>A fence across a corridor of four metres, with a gap for the gate in the middle. People pass it along Z.</summary>
+    /// <summary>Fits a corridor that is four metres wide and runs along Z.</summary>
     public static readonly Prop Fence = new(static m =>
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
@@ -20,7 +19,7 @@ internal static class DuckCorner
                 Pole(m, side * x);
             }
 
-            // The obstacle is higher than the fence, so that people can only pass through the gate.
+            // The solid is higher than the fence, so that nobody jumps over it.
             m.SolidPost(new Vector3(side * 1.32f, 0f, 0f), 1.4f, 2.9f, 0.1f, isOpen: true);
         }
 
@@ -28,7 +27,7 @@ internal static class DuckCorner
         Feather(m, new Vector3(-1.05f, 0.72f, 0.03f));
     });
 
-    /// <summary>The leaf of the gate, from its hinge on.</summary>
+    /// <summary>The hinge is at the origin.</summary>
     public static readonly Prop Gate = new(static m =>
     {
         Wire(m, 0.04f, 1.1f);

@@ -9,10 +9,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>
-/// The furniture of all places by its name in the code, such as "Bench", "FlowerPot.Fern" or
-/// "House.Draw(7)". Plans also use the parts with which players build, such as "build/fireplace".
-/// </summary>
+/// <summary>Finds furniture by its name in the code, such as "FlowerPot.Fern" or "House.Draw(7)". Renames must reach the plans too.</summary>
 internal static class Kit
 {
     private const BindingFlags Static = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
@@ -27,7 +24,7 @@ internal static class Kit
 
     private static readonly ConcurrentDictionary<string, Func<Model>?> Known = [];
 
-    /// <summary>A new or shared model; null for an unknown name.</summary>
+    /// <summary>Null for an unknown name. The model may be shared.</summary>
     public static Model? Find(string name) => Known.GetOrAdd(name, Resolve)?.Invoke();
 
     /// <summary>A colour of the palette by its name, or a colour such as "#FFEEDD"; null for anything else.</summary>
@@ -55,7 +52,7 @@ internal static class Kit
             : null;
     }
 
-    /// <summary>A function for a method that returns a model or draws into one.</summary>
+    /// <summary>Null if the method neither returns a model nor draws into one.</summary>
     private static Func<Model>? Caller(MethodInfo method, string[] values)
     {
         int next = 0;

@@ -6,7 +6,6 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class Carousel
 {
-    /// <summary>Radius of the turning floor, in metres.</summary>
     private const float Radius = 4.2f;
     private static readonly Color[] Colors = [Palette.Coral, Palette.White, Palette.Sky, Palette.White, Palette.Mustard, Palette.White, Palette.Rose, Palette.White];
 

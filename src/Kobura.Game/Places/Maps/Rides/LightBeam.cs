@@ -5,7 +5,6 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class LightBeam
 {
-    // Length of a beam, and how far its end lies below the lamp, in metres.
     private const float Length = 420f, Sinks = 55f;
 
     private static readonly Material Light = new("beam") { Shading = Shading.Unlit, Transparent = true, Tint = Color.FromHex("#FFF3C82E") };

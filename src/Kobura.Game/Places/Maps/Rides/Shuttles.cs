@@ -6,13 +6,11 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Moves its object along a line and back. At the start the object waits, so that people can get on and off.</summary>
+/// <summary>Moves its object along a line and back, with a rest at the start.</summary>
 public sealed class Shuttles : Component
 {
-    // Metres within which a player sees the ride leave, metres within which the ride waits for a player, and the longest extra wait in seconds.
     private const float Near = 20f, Beside = 6f, MostSeconds = 20f;
 
-    // Speed in metres a second that counts as coming closer, and the least seconds that the ride then waits.
     private const float Coming = 0.5f, Courtesy = 2f;
 
     private float _at;
@@ -21,36 +19,31 @@ public sealed class Shuttles : Component
     private bool _returns;
     private bool _hasTold;
 
-    // A ride that a player has just built waits for its first passenger.
     private bool _isNew;
 
     /// <summary>Points of the way, in the space of the object's parent.</summary>
     public IReadOnlyList<Vector3> Line { get; set; } = [];
 
-    /// <summary>Metres a second on the way out.</summary>
     public float Out { get; set; } = 2f;
 
-    /// <summary>Metres a second on the way back.</summary>
     public float Back { get; set; } = 2f;
 
-    /// <summary>Seconds that the ride waits at its start.</summary>
     public float Rest { get; set; } = 12f;
 
-    /// <summary>Whether the object turns to the direction of the line. On the way back it moves backwards.</summary>
+    /// <summary>On the way back the object moves backwards.</summary>
     public bool Turns { get; set; }
 
-    /// <summary>Text for a player who misses the ride for the first time; empty for none.</summary>
+    /// <summary>Text for a player who misses the ride, shown once; empty for none.</summary>
     public string Farewell { get; set; } = "";
 
     /// <summary>Text for a player at the start while the ride is away, by the seconds until its return; null for none.</summary>
     public Func<int, string>? IsBackIn { get; set; }
 
-    /// <summary>Whether the ride waits for the player beside it. Students leave the player the first choice of a seat.</summary>
+    /// <summary>Whether the ride waits at its start for the player beside it.</summary>
     public bool IsWaiting => _at == 0f && _rest > -MostSeconds && _far < Beside;
 
     private Vector3 Start => Transform.Parent?.Point(Line[0]) ?? Line[0];
 
-    /// <summary>Seconds until the ride is back at its start.</summary>
     private float Left
     {
         get
@@ -119,7 +112,6 @@ public sealed class Shuttles : Component
         Place();
     }
 
-    /// <summary>Waits for a player who comes closer, and tells a late player when the ride returns.</summary>
     private void Watch(float seconds)
     {
         float far = Avatar.Own(World) is { } player && !Carries(player) ? Vector3.Distance(player.Transform.Position, Start) : float.MaxValue;

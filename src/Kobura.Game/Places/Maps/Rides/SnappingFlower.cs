@@ -9,26 +9,19 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>
-/// A flower with a mouth. It nips at players who come too close. After a meal of <see cref="PlantFood"/>
-/// it sleeps for a while and grows. A bite of a full-grown flower knocks players out.
-/// </summary>
+/// <summary>A flower that bites players nearby. It sleeps after a meal of <see cref="PlantFood"/>.</summary>
 public sealed class SnappingFlower : Component
 {
-    /// <summary>Metres that the flower sees, metres that it bites, and seconds between two bites.</summary>
     private const float Sight = 6f, Bite = 2.9f, BiteEvery = 2.5f;
 
     private static readonly Prank Nip = new("flower", Immune.None, 1, 5f, "", ""), Gulp = Nip with { Strength = Life.Full, Rests = 10f };
 
-    // Sizes: at first, full-grown and largest. Then the growth by each part of a meal, and the seconds between two parts.
     private const float Young = 0.85f, Grown = 1f, Largest = 1.3f, Growth = 0.033f, Digests = 2f;
 
     private const int PartsOfMeal = 3;
 
-    /// <summary>The room property with the flower's size, for players who join later.</summary>
     private const string SizeKey = "plant";
 
-    // Seconds of sleep after a meal, and seconds until the mouth is closed.
     private const float Sleeps = 10f, Snap = 0.4f;
 
     private static readonly Prop Stem = new(static m =>
@@ -99,7 +92,6 @@ public sealed class SnappingFlower : Component
             (_size < Grown ? Nip : Gulp).Meet(guest!.Object, Object, way);
         }
 
-        // The flower looks around, or at a player nearby. Its mouth opens and shuts, faster while it sees somebody.
         var look = sees ? Angles.Look(way) : Angles.ToRotation(0f, 25f * MathF.Sin(_time * 0.5f), 0f) * Transform.Rotation;
         _head.Rotation = Quaternion.Slerp(_head.Rotation, look, MathF.Min(1f, seconds * 3f));
         float beat = MathF.Sin(_time * (sees ? 9f : 1.3f));
@@ -171,7 +163,6 @@ public sealed class SnappingFlower : Component
         return nearest;
     }
 
-    /// <summary>Half a round head, open to the front, with a rim of soft teeth.</summary>
     private static void Jaw(Model m, float side)
     {
         var color = side > 0f ? Palette.Coral : Palette.Coral.Shade(0.9f);

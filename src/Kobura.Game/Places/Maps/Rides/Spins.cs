@@ -9,7 +9,6 @@ public sealed class Spins : Component
 
     public Vector3 Axis { get; set; } = Vector3.UnitY;
 
-    /// <summary>Degrees a second.</summary>
     public float Speed { get; set; } = 20f;
 
     protected override void OnFrame(float seconds)

@@ -10,7 +10,7 @@ internal static class TeaCups
 
     private const int Bends = 8;
 
-    // Position of each cup, its colour, and its turn in degrees a second.
+    // Speeds are in degrees a second.
     private static readonly (Vector3 At, Color Color, float Speed)[] Cups =
     [
         (new(-0.6f, 0f, 1.7f), Palette.Rose, 32f), (new(1.8f, 0f, -0.3f), Palette.Teal, -26f), (new(-1.2f, 0f, -1.5f), Palette.Sky, 38f),

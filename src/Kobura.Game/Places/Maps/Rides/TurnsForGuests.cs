@@ -7,16 +7,14 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>Turns a big wheel. While the player stands at its foot, the next cabin at the bottom waits for a moment.</summary>
 public sealed class TurnsForGuests : Component
 {
-    // Degrees a second of the wheel, degrees before the bottom at which it slows down, and its least speed in degrees a second.
     private const float Speed = 5f, Slows = 6f, Slowest = 1f;
 
-    // Metres from the middle of the platform within which a cabin waits for the player, and most seconds of this wait.
     private const float Near = 4.5f, MostSeconds = 12f;
 
     private float _angle;
     private float _waited;
 
-    /// <summary>Number of cabins. One is at the bottom when the wheel is made.</summary>
+    /// <summary>One of the cabins must be at the bottom when the wheel is made.</summary>
     public int Cabins { get; set; } = 1;
 
     protected override void OnFrame(float seconds)

@@ -35,7 +35,6 @@ internal static class Windmill
         }
     });
 
-    /// <summary>Four sails around the axle, which points forward.</summary>
     private static readonly Prop Sails = new(static m =>
     {
         for (int i = 0; i < 4; i++)

@@ -8,7 +8,6 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class SnowVillage
 {
-    /// <summary>Height of the hill with the bell, in metres.</summary>
     private const float Summit = 17f;
     private static readonly Vector2 Lake = new(-27f, 4f);
     private static readonly Vector2 Bell = new(16f, 54f);
@@ -29,7 +28,7 @@ internal static class SnowVillage
         {
             float away = new Vector2(x, z + 8f).Length();
 
-            // The slope gets steeper, then flatter again, so that the crest has no sharp edge.
+            // The slope flattens towards the crest, which would otherwise have a sharp edge.
             float rim = Math.Clamp((away - 52f) / 34f, 0f, 1.4f);
             float over = MathF.Max(0f, rim - 0.7f);
             float waves = 0.5f * MathF.Sin(x * 0.13f) * MathF.Cos(z * 0.11f);
@@ -153,7 +152,7 @@ internal static class SnowVillage
         m.Put(snow, new Vector3(Parts[0].X, Parts[0].Height, Parts[0].Z), Parts[0].Yaw);
     }
 
-    /// <summary>Draws flags along both sides of the sledge run. Without them players hardly see white snow on white snow.</summary>
+    /// <summary>Without flags, players hardly see the white run on white snow.</summary>
     private static void DrawFlags(Model m)
     {
         const float Aside = 2.3f, Height = 2.4f;

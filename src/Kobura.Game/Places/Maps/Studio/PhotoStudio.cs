@@ -7,7 +7,6 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class PhotoStudio
 {
-    /// <summary>Metres from the middle to the sets.</summary>
     private const float Ring = 19f;
 
     private static readonly Land Land = new(-60f, -60f, 60f, 60f, 3f)

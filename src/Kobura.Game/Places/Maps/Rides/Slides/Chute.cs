@@ -4,16 +4,13 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>The trough of a slide. It runs through all given points, from the top to the exit.</summary>
+/// <summary>The trough of a water slide.</summary>
 internal sealed class Chute
 {
-    /// <summary>Radius of the trough in metres.</summary>
     public const float Radius = 0.62f;
 
-    /// <summary>Number of pieces between two given points.</summary>
     private const int Between = 10;
 
-    // Degrees to which the trough goes up on both sides.
     private const float Rim = 78f;
 
     private readonly Vector3[] _places;
@@ -69,7 +66,7 @@ internal sealed class Chute
             }
 
             m.Rod(rim, Corner(i, 0).At, Corner(i + 1, 0).At, 0.06f, 6).Rod(rim, Corner(i, Sides).At, Corner(i + 1, Sides).At, 0.06f, 6);
-            // Solid pieces keep cameras out and carry people. Only the top is open to walkers.
+            // The top stays without solids, so that players can step into the ring.
             if (i >= Between && i % 2 == 0)
             {
                 var (from, to) = (_places[i], _places[Math.Min(i + 2, _places.Length - 1)]);
@@ -91,7 +88,7 @@ internal sealed class Chute
         }
     }
 
-    /// <summary>A point on the trough's skin, by the angle from its lowest line, and the outward direction there.</summary>
+    /// <summary>A point on the trough's skin, by the radians from its lowest line, and the outward direction there.</summary>
     public static (Vector3 At, Vector3 Out) Side(Vector3 lowest, Vector3 way, float angle)
     {
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way));

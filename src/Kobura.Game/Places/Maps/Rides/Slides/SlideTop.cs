@@ -7,7 +7,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>The top of a slide, with a swimming ring. A player who steps into the ring slides down.</summary>
 public sealed class SlideTop : Component
 {
-    // Metres around and above the ring in which a step starts the slide: wide enough that nobody passes the ring and falls off the stairs.
+    // Wide enough that nobody passes the ring and falls off the stairs.
     private const float Reach = 0.75f, Height = 1f;
 
     private bool _wasNear;
@@ -26,7 +26,7 @@ public sealed class SlideTop : Component
         var (lowest, way) = Chute.At(far);
         var (at, out_) = Chute.Side(lowest, way, angle);
 
-        // The ring rests on both sides of the trough, above its lowest line.
+        // The ring rests on both sides of the trough.
         return (Transform.Point(at - (out_ * 0.13f)), Transform.Rotation * Angles.Look(way, -out_), Vector3.Transform(way, Transform.Rotation));
     }
 
@@ -37,7 +37,7 @@ public sealed class SlideTop : Component
             return;
         }
 
-        // Only a new step into the ring starts the slide. Getting off at the top doesn't.
+        // A player who gets off at the top still stands in the ring, and doesn't slide again.
         var gap = own.Transform.Position - Transform.Point(Chute.Top);
         bool isNear = (gap with { Y = 0f }).Length() < Reach && MathF.Abs(gap.Y) < Height;
         if (isNear && !_wasNear)

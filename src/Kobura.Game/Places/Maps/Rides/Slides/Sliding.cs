@@ -8,7 +8,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Lets an avatar slide down in a swimming ring, visible to all players. The player leans left and right, speeds up and brakes.</summary>
+/// <summary>Lets an avatar slide down in a swimming ring, visible to all players.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Sliding : AvatarPart, IShown
 {
@@ -18,10 +18,9 @@ public sealed class Sliding : AvatarPart, IShown
 
     private static readonly (string, string)[] Keys = [("WalkLeft", "Lean left"), ("WalkRight", "Lean right"), ("MenuCANCEL", "Get off")];
 
-    // Speeds in metres a second: at the start, the one that riders soon reach even when they brake, and the highest.
+    // The water pushes slow riders on, even when they brake.
     private const float Start = 1.6f, Slowest = 3f, Fastest = 9f;
 
-    /// <summary>Largest angle in radians that a rider reaches up the side of the trough.</summary>
     private const float Highest = 1.05f;
 
     [Listed]
