@@ -13,6 +13,7 @@ internal static class OuterStairs
 
     private const float Foot = -3.6f;
 
+    // Z of a landing's far end.
     private const float End = -5f;
 
     /// <summary>The wall is at X = 0, with doors at Z = 1.1. The stairs run to -Z.</summary>

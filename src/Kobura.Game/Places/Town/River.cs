@@ -10,6 +10,7 @@ internal static class River
     public const float East = -49f;
 
     private const float South = -70f;
+    // Z of the northern end of the river's bed.
     private const float End = 120f;
 
     // As long as the meadows in a view from the air.

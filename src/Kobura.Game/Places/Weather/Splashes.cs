@@ -38,7 +38,7 @@ public sealed class Splashes : Component
         }
     }
 
-    /// <summary>Paint on loose or breakable things would hang in the air later.</summary>
+    /// <summary>Finds a fixed surface. Paint on loose or breakable things would hang in the air later.</summary>
     private bool FindSurface(Vector3 from, Vector3 way, out CastHit hit)
     {
         float left = Flies;
