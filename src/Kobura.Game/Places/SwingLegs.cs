@@ -7,7 +7,6 @@ namespace Kobura.Game.Places;
 /// <summary>Makes the legs of a swing transparent while they stand between the camera and the player on the swing.</summary>
 internal sealed class SwingLegs : Component
 {
-    // Metres from the legs to the further board, and metres that a swing moves to the front and back.
     private const float Length = 2.6f, Width = 1.4f;
 
     private static readonly Material Clear = new("clear legs") { Transparent = true, Tint = Color.FromHex("#FFFFFF40") };

@@ -21,33 +21,26 @@ public sealed class Teleport : AvatarPart
 {
     internal static readonly Engagement Kind = new("vanishes", Bars.Travelling, Bars.Walking | Bars.Travelling | Bars.Posture);
 
-    /// <summary>Title of the list of all places and players.</summary>
     internal const string List = "Go to";
 
     private const string Shows = "ai/Teleport";
 
-    /// <summary>Seconds of each half of the disappearing, and seconds until the doors of a new room exist.</summary>
     private const float HalfWay = 0.75f, Arrival = 0.1f;
 
-    // Metres around the chosen position within which ground is looked for, and metres from a goal within which the player faces it.
     private const float Farthest = 60f, AtGoal = 15f;
 
-    /// <summary>Metres from a goal to the people who arrive there, and radians from one person's direction to the next.</summary>
     private const float Apart = 0.7f, GoldenAngle = 2.4f;
 
-    // Metres of the way that stay between the player and a hidden thing. The player searches for it on foot.
+    // The player walks the rest of the way to a hidden thing, and searches for it.
     private const float Searching = 10f;
 
-    // Degrees by which the view turns aside, so that the avatar doesn't hide a far goal, and the distance in metres at which the turn doubles.
+    // The view turns aside, so that the avatar doesn't hide the goal. Near the goal it turns further.
     private const float Past = 7f, Behind = 3.5f;
 
-    // Number of places near a goal whose ways are compared.
     private const int Nearest = 4;
 
-    /// <summary>Number of positions around a goal that are tried.</summary>
     private const int Sides = 6;
 
-    // Offset from a person's feet, or the foot of a door, to the point at which the view looks.
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
 
     [Listed(Order = 3)]
@@ -64,11 +57,8 @@ public sealed class Teleport : AvatarPart
 
     private Routine? _way;
 
-    // The place that the open list shows as the player's goal.
     private SceneObject? _goal;
 
-    /// <summary>Goes to a place of the map. A second call replaces the first.</summary>
-    /// <param name="isForGoal">Whether the player goes to the goal of a quest.</param>
     public void To(Vector3 position, bool isForGoal = false)
     {
         // A player on a ride gets off at once instead of waiting for its end.
@@ -109,7 +99,7 @@ public sealed class Teleport : AvatarPart
     {
         if (IsOwn && ActionMenu.Exists && ActionMenu.Instance.Shows(List) && GoalAmong(Places()) is var goal && goal != _goal)
         {
-            // The list is renewed only after a change. A list that is renewed in each frame can't be clicked.
+            // A list that is renewed in each frame can't be clicked.
             _goal = goal;
             ActionMenu.Instance.RenewList();
         }
@@ -123,7 +113,6 @@ public sealed class Teleport : AvatarPart
 
     private static bool IsSight(SceneObject goal) => goal.Name.StartsWith(PhotoSpot.Mark, StringComparison.Ordinal);
 
-    /// <summary>Turns the view to the goal of the quest. False if the view stays as it is.</summary>
     private bool FacesGoal(FollowCamera view, bool isForGoal)
     {
         if (World.First<Wayfinder>()?.Target is not { IsDestroyed: false } goal
@@ -142,7 +131,6 @@ public sealed class Teleport : AvatarPart
         return true;
     }
 
-    /// <summary>Turns the view to the sight after which the place is named. False if there is none.</summary>
     private bool FacesSight(FollowCamera view, Vector3 place)
     {
         if (World.All<Place>().FirstOrDefault(p => p.Transform.Position == place)?.Sight is not { } sight)
@@ -176,7 +164,6 @@ public sealed class Teleport : AvatarPart
         ];
     }
 
-    /// <summary>A row that explains why the quest has no goal at night.</summary>
     private ActionRow[] AtNight() => World.Interface.Screen<QuestHud>()?.Night is { } night
         ? [new("Your goal", () => World.Interface.Notice(night.Why), QuestHint.Flag, night.Until)]
         : [];
@@ -188,10 +175,6 @@ public sealed class Teleport : AvatarPart
             .Select(a => new ActionRow(a.Name, () => Choose(a.IsDestroyed ? Transform.Position : a.Transform.Position), "person", Metres(a)) { Verbatim = true }),
     ];
 
-    /// <summary>
-    /// The place of arrival for a quest's goal. The player arrives right beside a person or a
-    /// door, at some distance from a hidden thing, and at the place's own position for a photo.
-    /// </summary>
     private Vector3 ForGoal(Vector3 place)
     {
         if (World.First<Wayfinder>() is not { Target: { IsDestroyed: false } goal, Arrival: { } end } || IsSight(goal))
@@ -230,7 +213,6 @@ public sealed class Teleport : AvatarPart
     private IEnumerable<(string Name, SceneObject Object)> Places() => World.All<Place>().Select(static p => (PlaceNames.Read(p.Object.Name), p.Object))
         .Concat(World.All<Stable>().Select(static s => ("Stable", s.Object)));
 
-    /// <summary>The best place from which to walk to the quest's goal; null without a goal.</summary>
     private SceneObject? GoalAmong(IEnumerable<(string Name, SceneObject Object)> places)
     {
         if (World.First<Wayfinder>()?.Target is not { } target)
@@ -249,7 +231,7 @@ public sealed class Teleport : AvatarPart
             return World.Get<Navigation>().FindPath(from, goal, way) == NavPathState.Complete ? Wayfinder.Length(from, way) : null;
         }
 
-        // Height counts four times, since other floors are only reached by stairs.
+        // Height counts four times, since the way to other floors leads over stairs.
         static float Far(Vector3 way) => (way * new Vector3(1f, 4f, 1f)).Length();
     }
 
@@ -259,7 +241,7 @@ public sealed class Teleport : AvatarPart
         To(position, isForGoal);
     }
 
-    /// <summary>Free ground near a position. In a room each player gets another side, so that friends stand next to each other.</summary>
+    /// <summary>In a room, each player gets another side, so that friends stand next to each other.</summary>
     private Vector3 FreeAt(Vector3 position, bool isForGoal)
     {
         int side = Object.Get<Avatar>()?.Player ?? 0;

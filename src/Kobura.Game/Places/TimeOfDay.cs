@@ -6,7 +6,6 @@ namespace Kobura.Game.Places;
 
 public static class TimeOfDay
 {
-    // Part of its colour that sunlight loses in a cold climate, from 0 to 1.
     private const float ColdLight = 0.75f;
 
     private static readonly Mood[] Moods =
@@ -22,7 +21,7 @@ public static class TimeOfDay
         new(24f, 0.35f, 0.85f, "#7F93EE", "#353A86", "#141F58", "#4656A8", "#4C5CA6", "#333F86", 1f),
     ];
 
-    /// <summary>Sets the light for an hour from 0 to 24. The parts of the sky under clouds and of the ground under snow go from 0 to 1.</summary>
+    /// <summary>Clouds and snow are parts from 0 to 1.</summary>
     public static void Set(World world, float hour, float clouds = 0f, float snow = 0f)
     {
         hour = ((hour % 24f) + 24f) % 24f;
@@ -73,7 +72,7 @@ public static class TimeOfDay
 
     private static void Cover(Atmosphere sky, float clouds)
     {
-        // Rain clouds cover the whole sky, so that shadows are soft.
+        // Even light rain needs a covered sky.
         clouds = MathF.Min(1f, clouds * 1.4f);
         var grey = Color.Lerp(Color.FromHex("#A9B4C4"), Color.FromHex("#39425F"), sky.Night);
         var even = Color.Lerp(Color.FromHex("#CBD0DC"), sky.Shadow, sky.Night);
@@ -96,7 +95,7 @@ public static class TimeOfDay
         }
     }
 
-    /// <summary>Applies snow, which is a negative wetness.</summary>
+    /// <summary>Snow is a negative wetness.</summary>
     private static void Snow(Atmosphere sky, float snow)
     {
         if (snow > 0f)
@@ -132,7 +131,7 @@ public static class TimeOfDay
     {
         public float Hour { get; } = hour;
 
-        /// <summary>Position of the sun from -1 in the east to 1 in the west; at night the position of the moon.</summary>
+        /// <summary>From -1 in the east to 1 in the west; at night for the moon.</summary>
         public float Way { get; } = way;
 
         public float Height { get; } = height;

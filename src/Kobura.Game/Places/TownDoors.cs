@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places;
 
-/// <summary>The doors of the town. Each stands in the middle of its opening and looks outwards.</summary>
+/// <summary>Each door stands in the middle of its opening and looks outwards.</summary>
 public static class TownDoors
 {
     private static readonly Prop SlidingLeaf = new(static m => Draw(m, 1.34f, 2.1f, Palette.WoodLight, 0.95f, 1.75f));

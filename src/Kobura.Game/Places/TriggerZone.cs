@@ -8,7 +8,6 @@ public sealed class TriggerZone : Component
 {
     private readonly Dictionary<SceneObject, int> _inside = [];
 
-    /// <summary>Selects who or what counts; by default the player of this machine.</summary>
     public Func<SceneObject, bool> For { get; set; } = Avatar.IsMine;
 
     public Action<SceneObject>? Entered { get; set; }

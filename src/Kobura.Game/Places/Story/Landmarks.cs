@@ -166,7 +166,6 @@ internal static class Landmarks
         var last = new Vector3(0f, 0.72f, 0f);
         for (int i = 0; i <= 15; i++)
         {
-            // Seen from the front, the curve starts at the stem and goes up on the right.
             var (sin, cos) = MathF.SinCos(MathF.PI - (i * 0.305f));
             var next = new Vector3(-sin * 0.48f, 1.62f + (cos * 0.48f), 0f);
             m.Paint(Palette.Mustard, Finish.Glow).Rod(last, next, 0.13f, 14);
@@ -231,7 +230,7 @@ internal static class Landmarks
         m.SolidPost(new Vector3(0f, 1.2f, 0.02f), 0.62f, 1f, 0.5f);
     });
 
-    /// <summary>Lost gloves, socks and boots on a line high up in the room. The line runs from side to side.</summary>
+    /// <summary>The line runs along X, high above the origin.</summary>
     public static Model SingleGloves(float length)
     {
         var m = new Model();
@@ -246,7 +245,7 @@ internal static class Landmarks
             switch (i % 4)
             {
                 case 0 or 2:
-                    // A striped mitten with a woolly edge. A glove with fingers would look like a hand.
+                    // A glove with fingers would look like a hand.
                     m.Post(Palette.White, at.X, at.Y - 0.11f, 0f, 0.15f, 0.08f, 0.06f, 0.025f).Post(color, at.X, at.Y - 0.3f, 0f, 0.14f, 0.2f, 0.045f, 0.02f)
                         .Post(Palette.Cream, at.X, at.Y - 0.18f, 0f, 0.144f, 0.025f, 0.05f).Post(Palette.Cream, at.X, at.Y - 0.24f, 0f, 0.144f, 0.025f, 0.05f)
                         .Rod(color, new Vector3(at.X + 0.05f, at.Y - 0.17f, 0f), new Vector3(at.X + 0.1f, at.Y - 0.22f, 0f), 0.024f, 7);
@@ -269,7 +268,7 @@ internal static class Landmarks
         return m;
     }
 
-    /// <summary>Coloured lines on the floor that lead from the counter to popular places. The counter is ahead.</summary>
+    /// <summary>The lines begin at a counter, which is ahead.</summary>
     public static readonly Prop WayLines = new(static m =>
     {
         const float Wide = 0.11f;
@@ -361,7 +360,7 @@ internal static class Landmarks
             .Rod(Palette.Navy, new Vector3(0f, 0f, 0.12f), new Vector3(0f, 0f, 0.17f), 0.06f, 16);
     });
 
-    /// <summary>A woven willow seat that hangs from the ceiling, 3.2 m above. The sitter looks forward.</summary>
+    /// <summary>For a ceiling 3.2 m above the floor. The sitter looks forward.</summary>
     public static readonly Prop NestSeat = new(static m =>
     {
         const float Wide = 0.78f;

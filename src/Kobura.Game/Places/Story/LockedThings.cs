@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Lockers, safes and doors with a leaf that swings open.</summary>
 internal static class LockedThings
 {
     private static readonly Prop Locker = new(static m => Case(m, 0.62f, 1.75f, 0.45f, Palette.Teal, Palette.WoodLight));
@@ -43,7 +42,6 @@ internal static class LockedThings
     private static readonly Prop HomeDoor = new(static m => m.Put(DoorLooks.House.Model, new Vector3(0.57f, 0f, 0f)));
     private static readonly Prop Latch = new(static m => m.Post(Palette.Mustard, 0f, 2.1f, 0.04f, 0.05f, 0.2f, 0.05f, 0.01f));
 
-    // Degrees that a large leaf opens, so that it hides nothing.
     private const float WideOpen = 165f;
 
     [Template("locked/locker")]
@@ -102,7 +100,7 @@ internal static class LockedThings
         m.SolidPost(new Vector3(0f, 0f, 0.1f), width, height, 0.2f);
     }
 
-    /// <summary>Draws a door leaf that begins at its hinge.</summary>
+    /// <summary>The hinge is on the origin.</summary>
     private static void Front(Model m, float width, float height, Color color, float handle)
     {
         m.Post(color, width / 2f, 0.03f, 0f, width, height, 0.04f, 0.012f).Post(color.Shade(0.9f), width / 2f, 0.2f, 0.018f, width * 0.7f, height - 0.4f, 0.012f, 0.005f);

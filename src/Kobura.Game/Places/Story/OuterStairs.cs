@@ -9,18 +9,14 @@ internal static class OuterStairs
 {
     private const float Storey = SchoolPlan.Storey;
 
-    /// <summary>Width of the stairs away from the wall, in metres.</summary>
     private const float Deep = 2.8f;
 
-    /// <summary>Z of the far end of a flight, in metres.</summary>
     private const float Foot = -3.6f;
 
-    /// <summary>Z of the far end of a landing, in metres.</summary>
+    // Z of a landing's far end.
     private const float End = -5f;
 
-    /// <summary>
-    /// Stairs along a wall up to the highest storey. The wall is at X = 0. The doors open to +X and lie at Z = 1.1; the stairs run to -Z.
-    /// </summary>
+    /// <summary>The wall is at X = 0, with doors at Z = 1.1. The stairs run to -Z.</summary>
     public static Model Tower(int storeys, Color rail)
     {
         var m = new Model();
@@ -39,7 +35,7 @@ internal static class OuterStairs
         Bars(m, new Vector3(Deep, 0f, End), new Vector3(Deep, 0f, 0f), top, rail);
         Bars(m, new Vector3(0f, 0f, End), new Vector3(Deep, 0f, End), top, rail);
 
-        // No further flight covers the opening at the top.
+        // No flight goes up from the highest landing, so a rail closes the gap.
         float last = (storeys - 1) * Storey;
         Rail(m, new Vector3(0f, last, 0f), new Vector3(Deep / 2f, last, 0f), rail);
         foreach (float z in (ReadOnlySpan<float>)[End, 0f, 2.3f])
@@ -50,7 +46,7 @@ internal static class OuterStairs
         return m;
     }
 
-    /// <summary>A covered corridor with an open deck on top, from the origin along X; its floor is on the second storey.</summary>
+    /// <summary>A closed corridor with an open deck on top. It runs from the origin along X, at the height of the second storey.</summary>
     public static Model Bridge(float length, Color wall, Color rail)
     {
         var m = new Model();

@@ -5,13 +5,13 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
+/// <summary>The land around a house, for the view through its windows.</summary>
 internal static class Outlook
 {
-    /// <summary>Metres around the house that stay free of trees.</summary>
     private const float FreeMetres = 9f;
 
     /// <param name="min">South-western corner of the house.</param>
-    /// <param name="max">The north-eastern corner of the house.</param>
+    /// <param name="max">North-eastern corner of the house.</param>
     /// <param name="height">Metres from the ground up to the floor of the place.</param>
     public static void Draw(Model m, Vector2 min, Vector2 max, float height)
     {

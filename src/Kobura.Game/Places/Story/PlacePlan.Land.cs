@@ -13,14 +13,11 @@ public sealed partial class PlacePlan
     private readonly List<Vector2> _border = [];
     private PlanLine? _ground;
 
-    // Height of the water in metres; null for land without a sea.
     private float? _sea;
     private Land? _land;
 
-    /// <summary>Whether the place lies under the open sky.</summary>
     public bool IsOutside => _land is not null;
 
-    /// <summary>Reads a line that shapes the ground. False for any other line.</summary>
     private bool ReadLand(PlanLine line)
     {
         switch (line.Field)
@@ -82,18 +79,17 @@ public sealed partial class PlacePlan
 
     private float Ground(float x, float z) => _land?.On(x, z).Y ?? 0f;
 
-    /// <summary>False for a line that is left to <see cref="Read"/>.</summary>
     private bool ReadPlanting(PlanLine line)
     {
         switch (line.Field)
         {
-            // Players can walk under these trees, so each is an object of its own.
+            // These trees have solid trunks.
             case "trees":
                 _furniture.Add(m => new Planting(_land!, m).Grow(
                     line.Words.Split(' '), line.Point(0), line.Point(2), (int)line.Number(4), (int)line.Number(5, 1f), at => at.Y > (_sea ?? -9f) + 1f, line.Number("size", 1f)));
                 return true;
 
-            // Players never reach these trees, so they share one model.
+            // These trees have no solids.
             case "grove":
                 _furniture.Add(m => new Planting(_land!, m).Scatter(
                     line.Point(0), line.Point(2), (int)line.Number(4), (int)line.Number(5, 1f), 2f, at => at.Y > (_sea ?? -9f) + 1f,
@@ -164,14 +160,13 @@ public sealed partial class PlacePlan
         }
         else
         {
-            // Meadows surround the place for a view from the air.
+            // The meadow around the land.
             m.Paint(_ground!.Color("low", Palette.GrassDeep)).Floor(-420f, -420f, 420f, 420f, _ground.Number("height", 1f) - _ground.Number("rough", 0.4f) - 0.3f, 60f);
         }
 
         return m;
     }
 
-    /// <summary>Adds the ground to walk on, the water for swimmers, and the invisible walls around the land.</summary>
     private void Fence(Scene scene)
     {
         scene.Add("Ground").Add<MeshCollider>(c => c.Mesh = _land!.Surface());

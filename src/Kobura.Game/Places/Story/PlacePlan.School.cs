@@ -7,10 +7,7 @@ namespace Kobura.Game.Places.Story;
 
 public sealed partial class PlacePlan
 {
-    /// <summary>
-    /// A ready furnished room of a school floor: <c>class = 1-A -23.5 0 ClassRooms.FirstA curtain:Sky</c>. It
-    /// has windows to the south and two sliding doors to the corridor in the north, with its name beside them.
-    /// </summary>
+    /// <summary>Adds a furnished school room: <c>class = 1-A -23.5 0 ClassRooms.FirstA curtain:Sky</c>. Its windows are in the south.</summary>
     private void AddClass(PlanLine line)
     {
         var (x, z) = (line.Number(1), line.Number(2));

@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>A place of the story. Its plan is a text in the folder "places", under the name of its scene.</summary>
+/// <summary>A place of the story, or a group of houses there. The texts in the folder "places" describe them.</summary>
 public sealed partial class PlacePlan
 {
     private readonly List<PlanRoom> _rooms = [];
@@ -22,13 +22,11 @@ public sealed partial class PlacePlan
     private readonly List<Action<Model>> _far = [];
     private readonly Lazy<AreaSet> _areas;
 
-    // Gets the furniture from the lines that are being read.
     private List<Action<Model>> _furniture;
 
-    // Metres from the middle of a group of houses to its edge; 0 for other places.
+    // 0 for places other than groups of houses.
     private float _reach;
 
-    // Metres from the ground up to the floor, for the view through the windows; null for places without this view.
     private float? _outlook;
     private (Vector3 At, float Yaw)? _start;
 
@@ -37,7 +35,7 @@ public sealed partial class PlacePlan
         Scene = block.Name;
         _furniture = _outside;
 
-        // The lines about the ground are read first, since all other lines need the ground.
+        // Other lines take their heights from the ground, so it comes first.
         PlanLine[] others = [.. block.Lines.Select(static l => new PlanLine(l)).Where(l => !ReadLand(l))];
         _land = MakeLand();
         foreach (var line in others.Where(l => !ReadPlanting(l)))
@@ -50,21 +48,19 @@ public sealed partial class PlacePlan
 
     public string Scene { get; }
 
-    /// <summary>Name of a screen that opens in this place; empty for most places.</summary>
+    /// <summary>Empty for most places.</summary>
     public string Screen { get; private set; } = "";
 
     public IReadOnlyList<PlanDoor> Doors => _doors;
 
-    /// <summary>Named spots, for people or for photos.</summary>
     public IReadOnlyList<PlanSpot> Spots => _spots;
 
-    /// <summary>The south-western and the north-eastern corner of the place.</summary>
     public (Vector2 Min, Vector2 Max) Extent => _land is { } land ? (land.Min, land.Max) : _reach > 0f ? (new(-_reach), new(_reach)) : (
         new(_rooms.Min(static r => r.Min.X), _rooms.Min(static r => r.Min.Y)), new(_rooms.Max(static r => r.Max.X), _rooms.Max(static r => r.Max.Y)));
 
     public int NamedPlaces => _places.Count;
 
-    /// <summary>The name of the nearest named place; empty if there is none.</summary>
+    /// <summary>Empty if the plan names no place.</summary>
     public string NearestPlace(Vector3 at) => _places.Count == 0 ? "" : _places.MinBy(p => Vector3.Distance(p.At, at)).Name;
 
     /// <summary>The number of the platform at a position; 0 for the ground. People can't walk from the ground to a platform.</summary>
@@ -93,12 +89,11 @@ public sealed partial class PlacePlan
     /// <summary>Where the player appears without coming through a door.</summary>
     public (Vector3 At, float Yaw) Start => _start ?? (_doors[0].Arrival, _doors[0].Yaw);
 
-    /// <summary>The name under which the save game keeps the player's discoveries in this place.</summary>
+    /// <summary>The place's name in the player's discoveries.</summary>
     public string Label { get; private set; } = "";
 
     public IReadOnlyList<PlanInfo> Infos => _infos;
 
-    /// <summary>Starts to model the place before the player arrives, so that nobody has to wait.</summary>
     public void Prepare() => _areas.Value.Begin();
 
     public bool IsReady => _areas.Value.IsReady;
@@ -116,7 +111,7 @@ public sealed partial class PlacePlan
         }
     }
 
-    /// <summary>Frees the models of the place, unless the player was there recently.</summary>
+    /// <summary>Keeps the models if the player was there recently.</summary>
     public void ForgetUnvisited()
     {
         if (_areas is { IsValueCreated: true, Value.IsVisited: false })
@@ -162,13 +157,13 @@ public sealed partial class PlacePlan
                 _rooms.Add(new PlanRoom(line));
                 break;
             case "shaft":
-                // The corners of the hole in the ceiling, and its height.
+                // Two corners of the hole in the ceiling, and the height of the shaft's top.
                 var (low, high) = (line.Point(0), line.Point(2));
                 _rooms.Find(r => r.Min.X < low.X && r.Min.Y < low.Y && r.Max.X > high.X && r.Max.Y > high.Y)!.Shaft =
                     new Bounds(new Vector3(low.X, 0f, low.Y), new Vector3(high.X, line.Number(4), high.Y));
                 break;
             case "indoors":
-                // The following things stand in rooms on this land and get the light of these rooms.
+                // All following lines are about things in rooms.
                 _furniture = _inside;
                 break;
             case "class":
@@ -279,7 +274,7 @@ public sealed partial class PlacePlan
         }
     }
 
-    /// <summary>Adds a window. Windows with a curtain face south and get sunlight, too.</summary>
+    /// <summary>A window with a curtain faces south and gets sunlight.</summary>
     private void AddWindow(PlanLine line)
     {
         float width = line.Number(2, 2f);
@@ -329,7 +324,7 @@ public sealed partial class PlacePlan
         }
     }
 
-    /// <summary>Adds an open way to another place. Players walk along it, without a door.</summary>
+    /// <summary>Adds an open way to another place, without a door.</summary>
     private void AddExit(PlanLine line)
     {
         var at = At(line);
@@ -337,7 +332,6 @@ public sealed partial class PlacePlan
         _doors.Add(new PlanDoor(line[0], line.Option("entry"), at, yaw) { Landing = at, Reach = line.Number("width", 4f), Step = 3f });
     }
 
-    /// <summary>A stair well with one door on each landing, and arrivals at the feet of its flights.</summary>
     private void AddStairs(PlanLine line)
     {
         var at = new Vector3(line.Number(0), 0f, line.Number(1));

@@ -19,7 +19,6 @@ public static class PlacePlans
 
     public static IEnumerable<string> Scenes => Read.Value.Keys.Where(static n => !IsGroup(n));
 
-    /// <summary>The names of all groups of houses. Each belongs to a scene.</summary>
     public static IEnumerable<string> Groups => Read.Value.Keys.Where(IsGroup);
 
     public static PlacePlan Of(string scene) => Read.Value[scene].Value;
@@ -33,7 +32,7 @@ public static class PlacePlans
         List<string> near = [here.Scene, .. Behind(here.Doors.OrderBy(d => Vector3.Distance(d.At, from)))];
         if (near.Distinct().Count() == 2)
         {
-            // With a single exit, the outdoor places behind the next place are modelled too. They take the longest.
+            // With a single exit, the outdoor places behind the next place are modelled too, since they take the longest.
             near.AddRange(near.SelectMany(static n => Behind(Of(n).Doors)).Where(static n => Of(n).IsOutside).ToArray());
         }
 

@@ -74,7 +74,6 @@ public static class PlaceScenes
 
     private sealed class Arrival : Component
     {
-        // Seconds after the arrival before the next places are modelled.
         private const float Settled = 1.5f;
 
         public PlacePlan Plan { get; set; } = null!;

@@ -11,16 +11,14 @@ public sealed record PlanDoor(string Key, string Entry, Vector3 At, float Yaw)
 {
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(0f, Yaw, 0f));
 
-    /// <summary>The position of a person who has come through the door.</summary>
     public Vector3 Arrival => At + (Forward * Step);
 
-    /// <summary>Metres between the door and the place of arrival. The camera needs room behind the avatar.</summary>
+    /// <summary>Metres from the door to the place of arrival. The camera needs room behind the avatar.</summary>
     public float Step { get; init; } = 1.2f;
 
-    /// <summary>A spot that leads through the door without a key press, on stairs and open ways; null for other doors.</summary>
+    /// <summary>A spot that leads through the door without a key press; null for a door that needs one.</summary>
     public Vector3? Landing { get; init; }
 
-    /// <summary>Width in metres of the spot at <see cref="Landing"/>.</summary>
     public float Reach { get; init; } = 2f;
 }
 
@@ -28,5 +26,5 @@ public readonly record struct PlanSpot(string Name, Vector3 At, float Yaw);
 
 /// <summary>A thing that tells the player something at a closer look.</summary>
 /// <param name="Number">The thing's number among the discoveries of the place.</param>
-/// <param name="Behind">The lock that hides the thing until it is open; mostly empty.</param>
+/// <param name="Behind">The lock that hides the thing until it is open; empty for none.</param>
 public readonly record struct PlanInfo(int Number, Vector3 At, string Behind);

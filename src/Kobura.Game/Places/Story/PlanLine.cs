@@ -39,14 +39,13 @@ internal sealed class PlanLine
 
     public int Count => _values.Count;
 
-    /// <summary>A required value by its number.</summary>
     public string this[int value] => value < Count ? _values[value] : throw Fault($"has {Count} values, {value + 1} are needed");
 
     public float Number(int value) => Parse(this[value]);
 
     public float Number(int value, float otherwise) => value < Count ? Parse(_values[value]) : otherwise;
 
-    /// <summary>A place on the ground, as X and Z.</summary>
+    /// <summary>X and Z.</summary>
     public Vector2 Point(int value) => new(Number(value), Number(value + 1));
 
     public bool Has(string option) => _options.ContainsKey(option);

@@ -58,16 +58,14 @@ internal sealed class PlanRoom
 
     public WallTrim Trim { get; }
 
-    /// <summary>Adds moonlight that falls through a window at night. It is only noticeable in a dark room.</summary>
     /// <param name="window">A place on one of the walls.</param>
-    /// <param name="hasCurtain">Whether the window has a curtain, which already includes the light on the floor.</param>
+    /// <param name="hasCurtain">A curtain already includes the light on the floor.</param>
     /// <param name="holes">Doors and windows, on which no moonlight falls.</param>
     public void LetMoonIn(Model m, Vector2 window, float width, bool hasCurtain, IEnumerable<Hole> holes)
     {
         var inside = Vector2.Clamp(window, Min + new Vector2(1.2f), Max - new Vector2(1.2f));
         m.Lamps.Add(new LampSpot(new Vector3(inside.X, 1.2f, inside.Y), Palette.Moonlight, 4.2f, 0.75f, NightOnly: true, Box));
 
-        // The light falls straight into the room, at most to the wall opposite.
         int axis = window.X == Min.X || window.X == Max.X ? 0 : 1;
         float way = window[axis] == Min[axis] ? 1f : -1f, deep = Max[axis] - Min[axis];
         var inwards = axis == 0 ? Vector3.UnitX * way : Vector3.UnitZ * way;
@@ -85,7 +83,6 @@ internal sealed class PlanRoom
         }
     }
 
-    /// <summary>Whether a point is on one of the room's walls.</summary>
     public bool Touches(Vector2 place) =>
         Vector2.Clamp(place, Min, Max) == place && (place.X == Min.X || place.X == Max.X || place.Y == Min.Y || place.Y == Max.Y);
 
@@ -115,7 +112,7 @@ internal sealed class PlanRoom
             Lamp(m, at, i == 0);
         }
 
-        // One lamp shines all night, over a warm spot on the floor.
+        // The light of the first lamp, which shines all night.
         m.Lamps.Add(new LampSpot(
             new Vector3(Min.X + (size.X * 0.5f / columns), MathF.Min(Height, 3.1f) - 1.4f, Min.Y + (size.Y * 0.5f / rows)), Palette.NightLight,
             Math.Clamp(MathF.Min(size.X, size.Y) * 0.6f, 3.6f, 6f), 1.5f, NightOnly: true, Box));
@@ -145,7 +142,6 @@ internal sealed class PlanRoom
         m.Paint(Wall.Shade(0.86f), Finish.Inner).Fine(foot + along, deep, up);
     }
 
-    /// <summary>Adds small lights to a room without lamps. They shine all night, with dark stretches between them.</summary>
     private void LightWay(Model m, Vector2 size)
     {
         const float Apart = 9f;

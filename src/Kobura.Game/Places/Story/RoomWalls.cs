@@ -3,13 +3,12 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>A door, window or gap in the wall at a position.</summary>
+/// <summary>An opening in a wall. <paramref name="Make"/> gets its distance from the wall's start in metres.</summary>
 internal readonly record struct Hole(Vector2 At, Func<float, Opening> Make);
 
 /// <summary>Builds the walls between and around rooms. A new piece of wall begins where the room on one of its sides changes.</summary>
 internal static class RoomWalls
 {
-    /// <summary>Metres within which an opening belongs to a wall.</summary>
     private const float NearMetres = 0.05f;
 
     public static void Draw(Model m, IReadOnlyList<PlanRoom> rooms, IReadOnlyList<Hole> holes)
@@ -23,7 +22,7 @@ internal static class RoomWalls
         }
     }
 
-    /// <summary>Draws all walls on one straight line. Their points share X if <paramref name="axis"/> is 0, and Z if it is 1.</summary>
+    /// <summary>The walls on the line share X if <paramref name="axis"/> is 0, and Z if it is 1.</summary>
     private static void Along(Model m, IReadOnlyList<PlanRoom> rooms, IReadOnlyList<Hole> holes, int axis, float line)
     {
         int other = 1 - axis;

@@ -18,7 +18,7 @@ public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
 
     public static IReadOnlyDictionary<string, StoryPortal> Portals => Table.Value;
 
-    /// <summary>The way behind a door; null with a line in the log for an unknown name.</summary>
+    /// <summary>The way behind a door; null for an unknown name.</summary>
     internal StoryPortal? getProperName(string name)
     {
         if (!Portals.TryGetValue(name, out var portal))
@@ -31,7 +31,7 @@ public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
 
     internal void Enter(StoryPortal portal) => Go(portal.Scene, portal.Entry);
 
-    /// <summary>Goes to a place of the story: to one of its doors, or to its starting point.</summary>
+    /// <summary>Without an entry, the player appears at the place's starting point.</summary>
     public void Go(string scene, string entry = "")
     {
         if (_scene == scene && World.ActiveScene.Name != scene)
@@ -44,17 +44,15 @@ public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
         MapExit.Instance.Travel(scene);
     }
 
-    /// <summary>Whether <see cref="Go"/> has led to the present place, as through a door.</summary>
+    /// <summary>Whether <see cref="Go"/> led to the present place.</summary>
     public bool IsOnTheWay { get; private set; }
 
-    /// <summary>Returns to the position where the player left the story.</summary>
     public void Return(string scene, Vector3 at, float yaw)
     {
         Go(scene);
         _stay = (at, yaw);
     }
 
-    /// <summary>Rebuilds the present place around the player, for example for another hour.</summary>
     public void Stay()
     {
         var here = Avatar.Own(World)!.Object;
@@ -62,7 +60,7 @@ public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
         _stay = (here.Get<Sitter>()?.Standing ?? here.Transform.Position, here.Transform.WorldAngles.Y);
     }
 
-    /// <summary>Where the player appears in a place: at the remembered position, else at the door of arrival, else at the place's start.</summary>
+    /// <summary>To be called once for an arrival, since it forgets the way.</summary>
     internal (Vector3 At, float Yaw) ArrivalIn(PlacePlan plan)
     {
         var (entry, stay) = _scene == plan.Scene ? (_entry, _stay) : ("", null);

@@ -6,29 +6,23 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Story;
 
 /// <summary>
-/// Stairs behind a gap in the wall of a floor: one flight up, and one flight down beside it. Each ends at
-/// a landing where the way goes on. The origin is the middle of the gap; the floor lies before it (Z).
+/// Stairs behind a gap in a wall, up, down or both. The origin is the middle of the gap; the floor from which players come is ahead (Z).
 /// </summary>
 internal static class StairWell
 {
     public const float Width = 4.2f;
 
-    /// <summary>Standing places on the upper and the lower landing.</summary>
     public static readonly Vector3 Above = new(-1f, Half, -4.4f);
     public static readonly Vector3 Below = new(1f, -Half, -4.4f);
 
-    /// <summary>Height from the floor to a landing, in metres.</summary>
     private const float Half = SchoolPlan.Storey / 2f;
 
     private const float Wide = Width / 2f;
 
-    /// <summary>Z where the flights meet the floors.</summary>
     private const float First = -0.4f;
 
-    /// <summary>Z where the flights meet the landings.</summary>
     private const float Last = -3.7f;
 
-    /// <summary>Z of the back wall.</summary>
     private const float Back = -5.1f;
 
     public static Model Draw(bool up, bool down, Color wall, Color dado)
@@ -95,7 +89,6 @@ internal static class StairWell
         m.Solid(new Vector3(-Wide, y - 0.18f, Back), new Vector3(Wide, y, Last));
     }
 
-    /// <summary>Draws floor in place of a missing flight.</summary>
     private static void Ground(Model m, float minX, float maxX)
     {
         m.Paint(Palette.Cream, Finish.Linoleum).Floor(minX, Back, maxX, First, 0.005f);

@@ -8,7 +8,7 @@ internal static class StoreThings
 {
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.LeafLight];
 
-    /// <summary>Metal shelves with boxes, cans and rolls. The number selects the contents.</summary>
+    /// <summary>The number selects the contents.</summary>
     public static Model Shelf(int number)
     {
         var m = new Model();
@@ -119,7 +119,7 @@ internal static class StoreThings
         m.SolidPost(new Vector3(0f, 0f, 0.3f), 2.1f, 1.75f, 0.5f);
     });
 
-    /// <summary>Painted scenery: a castle, a forest or a sea on legs.</summary>
+    /// <summary>The number selects a castle, a forest or a sea.</summary>
     public static Model Scenery(int number)
     {
         var m = new Model();
@@ -199,7 +199,6 @@ internal static class StoreThings
         m.Paint(Palette.LeafLight, Finish.Glow).Post(new Vector3(0.5f, 0.32f, 0.405f), 0.04f, 0.03f, 0.01f);
     });
 
-    /// <summary>A flag on a wall. The number selects its pattern.</summary>
     public static Model Flag(int kind, float width)
     {
         var m = new Model();

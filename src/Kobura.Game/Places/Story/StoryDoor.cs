@@ -28,7 +28,7 @@ internal sealed class StoryDoor : Component
 
     private const string ForOne = "Opens when you play the story alone";
 
-    /// <summary>Where the player walks through the door; null for a door that needs a key press.</summary>
+    /// <summary>Null for a door that needs a key press.</summary>
     public Vector3? Landing { get; private init; }
 
     private static bool IsInRoom => GameState.World.Room is not null;

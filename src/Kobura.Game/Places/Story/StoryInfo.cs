@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>A thing that tells the player something at a closer look. A closed lock hides the thing.</summary>
+/// <summary>Hides a thing that tells the player something, until a lock is open.</summary>
 internal sealed class StoryInfo : Component
 {
     private string _behind = "";

@@ -6,7 +6,7 @@ namespace Kobura.Game.Places.Story;
 /// <param name="Key">Name of the door's object.</param>
 /// <param name="Place">The name of the place behind the door, as players read it.</param>
 /// <param name="Entry">The door at which the player arrives there.</param>
-/// <param name="Lock">The lock on the door, as named in the table "locks"; mostly empty.</param>
+/// <param name="Lock">The lock on the door, as named in the table "locks"; empty for none.</param>
 public sealed record StoryPortal(string Key, string Place, string Scene, string Entry, string Lock)
 {
     internal StoryPortal(TextLine row)

@@ -8,7 +8,6 @@ internal static class StoryViews
 {
     private const int MostViews = 12;
 
-    /// <summary>Height of the eyes, in metres.</summary>
     private const float Eye = 1.7f;
 
     [CatalogueFamily("views of story places")]

@@ -12,15 +12,12 @@ internal sealed class TerrainBuildingManager : Component
 {
     public const string Folder = "terrainBuildings/";
 
-    /// <summary>Seconds between two checks of the distances.</summary>
     private const float LookEvery = 3.5f;
     private const string Marker = "_DUMMY";
 
-    // Limits of the distance setting in metres. At the upper limit all buildings stay.
     private const float Nearest = 60f;
     private const float Furthest = 200f;
 
-    /// <summary>Setting for "always shown", in square metres.</summary>
     private const int Always = 500000;
 
     [Listed]
@@ -35,7 +32,6 @@ internal sealed class TerrainBuildingManager : Component
 
     private readonly Dictionary<string, SceneObject> _placed = [];
 
-    /// <summary>Models the groups of a place in advance, so that the game doesn't halt near them.</summary>
     public static void Prepare(IEnumerable<PlanSpot> spots)
     {
         foreach (var marker in spots.Where(static s => s.Name.EndsWith(Marker, StringComparison.Ordinal)))
@@ -90,7 +86,7 @@ internal sealed class TerrainBuildingManager : Component
 
     private static string ModelOf(SceneObject marker) => marker.Name[..^Marker.Length];
 
-    /// <summary>Builds or removes a group, depending on the distance. False if that has to wait.</summary>
+    /// <summary>False if the group has to wait for its models or for the player.</summary>
     private bool Settle(SceneObject marker)
     {
         string model = ModelOf(marker);

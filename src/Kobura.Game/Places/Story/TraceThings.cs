@@ -39,7 +39,7 @@ internal static class TraceThings
             [new(0.04f, 0f), new(0.045f, 0.1f), new(0.037f, 0.1f), new(0.035f, 0.08f), new(0f, 0.08f)], 12);
     });
 
-    /// <summary>A pair of slippers with the toes forward.</summary>
+    /// <summary>The toes point forward.</summary>
     public static Model Slippers(Color color)
     {
         var m = new Model();
@@ -180,7 +180,7 @@ internal static class TraceThings
         ReadOnlySpan<Color> papers = [Palette.Cream, Color.FromHex("#F7E3A6"), Color.FromHex("#F3D3D8"), Palette.Cream, Color.FromHex("#CFE3EA")];
         for (int i = 0; i < papers.Length; i++)
         {
-            // The sheets have writing and a shadow. Bare white sheets would look like holes in the floor.
+            // Without writing and a shadow, the sheets would look like holes in the floor.
             var sheet = new Model();
             float y = 0.02f + (i * 0.006f);
             sheet.Paint(papers[i].Shade(0.68f), Finish.Airy).Floor(-0.118f, -0.162f, 0.118f, 0.15f, y);

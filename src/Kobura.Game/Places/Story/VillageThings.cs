@@ -6,7 +6,7 @@ namespace Kobura.Game.Places.Story;
 
 internal static class VillageThings
 {
-    /// <summary>The home without its doors. The plan of the village adds them.</summary>
+    /// <summary>The plan adds its doors.</summary>
     public static readonly Prop Home = new(static m =>
     {
         m.Put(Facade.Cottage(11f, 7f, 5.4f, Color.FromHex("#FFF0DA"), Palette.Coral, Palette.Teal), Vector3.Zero);

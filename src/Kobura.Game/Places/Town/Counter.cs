@@ -8,13 +8,10 @@ namespace Kobura.Game.Places.Town;
 /// <summary>The place of a shopkeeper, who looks over the counter. A sign hangs on the counter while the place is empty.</summary>
 public sealed class Counter : Component
 {
-    /// <summary>Metres from the shopkeeper to the place of a customer.</summary>
     private const float AcrossIt = 2f;
 
-    /// <summary>Metres from the shopkeeper to a place on the street.</summary>
     private const float ToTheStreet = 7f;
 
-    /// <summary>Metres within which a person is at the counter, and seconds between two checks.</summary>
     private const float Near = 2f, LookEvery = 1f;
 
     private static readonly Vector3 AtTheFront = new(0f, 0.72f, 1.5f);
@@ -22,13 +19,10 @@ public sealed class Counter : Component
     private SceneObject _closed = null!;
     private float _untilLook;
 
-    /// <summary>Whether the player has heard what the shop sells.</summary>
     public bool HasTold { get; set; }
 
-    /// <summary>The place of a customer.</summary>
     public Vector3 Before => Transform.Position + (Transform.Forward * AcrossIt);
 
-    /// <summary>A place on the street with a view of the shop.</summary>
     public Vector3 Outside => Transform.Position + (Transform.Forward * ToTheStreet);
 
     protected override void OnStart()

@@ -6,7 +6,6 @@ namespace Kobura.Game.Places.Town;
 
 internal static class Ground
 {
-    /// <summary>Metres between two points of a meadow's grid.</summary>
     private const float Cell = 4f;
 
     public static void Grass(Model m, float minX, float minZ, float maxX, float maxZ, float cell = Cell)
@@ -45,7 +44,6 @@ internal static class Ground
         }
     }
 
-    /// <summary>A path between two round places. It begins and ends at their edges.</summary>
     public static void PathBetween(Model m, Vector2 from, float fromRadius, Vector2 to, float toRadius, float width, Color? color = null)
     {
         // The path's corners must lie within the round places.

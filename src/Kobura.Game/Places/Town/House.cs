@@ -7,7 +7,6 @@ namespace Kobura.Game.Places.Town;
 /// <summary>A simple house without an inside, for the background of the town.</summary>
 internal static class House
 {
-    // Metres from front to back, and height of a storey in metres.
     private const float Depth = 6.5f;
     private const float Storey = 2.6f;
 
@@ -15,10 +14,10 @@ internal static class House
     private static readonly Color[] Roofs = [Palette.Roof, Palette.RoofBlue, Palette.Brick, Palette.Teal, Palette.WoodDark];
     private static readonly Color[] Woods = [Palette.Teal, Palette.Navy, Palette.Red, Palette.Wood, Palette.Mustard, Palette.Leaf];
 
-    /// <summary>Positions of the door and the windows along the front, in parts of the width.</summary>
+    /// <summary>Positions of the door and the windows, in parts of the width.</summary>
     private static readonly float[][] Rhythms = [[-0.3f, 0f, 0.3f], [-0.28f, 0.24f], [-0.33f, -0.12f, 0.3f], [-0.34f, -0.11f, 0.11f, 0.34f], [-0.3f, 0.12f, 0.32f]];
 
-    /// <summary>Draws a house on the origin that looks forward. Each number gives another house.</summary>
+    /// <summary>Each number gives another house.</summary>
     public static Model Draw(int number)
     {
         var m = new Model();

@@ -6,7 +6,7 @@ namespace Kobura.Game.Places.Town;
 
 internal static class Park
 {
-    // Edges of the park, in metres. The river is the eastern one.
+    // The river is the eastern edge.
     public const float West = -108f;
     public const float South = -26f;
     public const float North = 56f;

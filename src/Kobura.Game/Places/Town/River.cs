@@ -6,32 +6,27 @@ namespace Kobura.Game.Places.Town;
 
 internal static class River
 {
-    // X of both banks, in metres.
     public const float West = -60f;
     public const float East = -49f;
 
-    // Z of both ends of the river's bed. Both are out of the swimmers' reach.
     private const float South = -70f;
+    // Z of the northern end of the river's bed.
     private const float End = 120f;
 
-    // Z of both ends of the visible river. It is as long as the meadows in a view from the air.
+    // As long as the meadows in a view from the air.
     private const float FarSouth = -230f, FarNorth = 260f;
 
-    /// <summary>Z of the hedge and the floats that end the reachable part in the north.</summary>
     private const float North = 67f;
     private const float WaterLevel = -1.1f;
 
-    // Z of the bridge's middle, and half of its width in metres.
     private const float BridgeMiddle = -6.5f;
     private const float BridgeHalf = 2.6f;
 
-    // Width of the stairs into the water, and Z of the swimming place.
     private const float StepsWidth = 2.4f, SwimmingPlace = 24f;
     private static readonly float[] Steps = [BridgeMiddle + BridgeHalf + 1.1f, SwimmingPlace];
 
     public static (Vector3 Min, Vector3 Max) Water => (new Vector3(West, -3f, South), new Vector3(East, WaterLevel, End));
 
-    /// <summary>The place on the promenade before the stairs into the water.</summary>
     public static Vector3 WayIn => new(East + 1.8f, 0f, SwimmingPlace + (StepsWidth / 2f));
 
     public static Model Draw()

@@ -7,7 +7,6 @@ namespace Kobura.Game.Places.Town;
 /// <summary>A house with a shop below and a flat above. The origin is the middle of its front, which looks forward (Z).</summary>
 internal static class ShopHouse
 {
-    // Metres: width and depth of the house, half of its width, and the heights of shop and flat.
     public const float Width = 8f;
     public const float Depth = 7.2f;
     private const float Half = Width / 2f;
@@ -39,7 +38,7 @@ internal static class ShopHouse
         m.Paint(Palette.WoodLight, Finish.Boards).Floor(-Half, -Depth, Half, 0f, 0.03f, 0.9f);
         m.Paint(Palette.White, Finish.Inner).Ceiling(-Half, -Depth, Half, 0f, ShopHeight - 0.05f);
 
-        // This obstacle keeps out the rain, and keeps the camera below the ceiling.
+        // This obstacle keeps out the rain and keeps the camera below the ceiling.
         m.Solid(new Vector3(-Half, ShopHeight - 0.05f, -Depth), new Vector3(Half, ShopHeight + 0.15f, 0f));
         m.Put(kind.Inside, Vector3.Zero);
         foreach (float x in (ReadOnlySpan<float>)[-2f, 2f])

@@ -17,7 +17,7 @@ internal static class Signpost
             float length = 0.35f + (text.Length * 0.135f);
             var board = new Model();
 
-            // The board lies along X and points to +X; it is written on both sides.
+            // The board points to +X.
             board.Post(Palette.Cream, length / 2f, 0f, 0f, length, 0.26f, 0.05f, 0.01f);
             board.Paint(Palette.Coral).Prism([new(length, -0.026f), new(length, 0.026f), new(length + 0.16f, 0.006f), new(length + 0.16f, -0.006f)], 0f, 0.26f);
             Lettering.Write(board, text, new Vector3(length / 2f, 0.13f, 0.027f), 0.15f, Palette.Navy);

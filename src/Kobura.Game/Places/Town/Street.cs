@@ -6,14 +6,12 @@ namespace Kobura.Game.Places.Town;
 
 internal static class Street
 {
-    // X of both ends of the street, in metres.
     public const float West = -47.6f;
     public const float East = 62f;
 
-    /// <summary>Z of the shops' fronts.</summary>
     public const float ShopFronts = -13.2f;
 
-    /// <summary>The middle of a shop's front. Shops are counted from the west.</summary>
+    /// <summary>The middle of a shop's front. Shops are counted from 0 in the west.</summary>
     public static Vector3 Shop(int number) => new(-33f + (number * 10.4f), 0f, ShopFronts);
 
     public static Model Draw()

@@ -7,7 +7,6 @@ namespace Kobura.Game.Places.Town;
 
 internal static class TownAreas
 {
-    // Metres above a storey from which a camera on the stairs still sees into it.
     private const float StairHead = 2.7f;
 
     public static readonly AreaSet All = new(
@@ -49,9 +48,7 @@ internal static class TownAreas
         }
     }
 
-    /// <summary>
-    /// The spaces from which a floor is visible: the floor itself, the stairs next to it, and for the lowest floor the ground before its doors.
-    /// </summary>
+    /// <summary>The spaces from which a floor is visible.</summary>
     private static IEnumerable<Bounds> ViewsOf(int floor)
     {
         float y = floor * SchoolPlan.Storey;

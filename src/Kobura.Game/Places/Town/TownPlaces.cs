@@ -9,7 +9,6 @@ namespace Kobura.Game.Places.Town;
 
 public static class TownPlaces
 {
-    // Heights of the school's upper floors and of its roof, in metres.
     private const float Second = SchoolPlan.Storey;
     private const float Third = SchoolPlan.Storey * 2f;
     private const float Roof = SchoolPlan.RoofLevel;
@@ -74,7 +73,6 @@ public static class TownPlaces
         new(25f, Third, 47.6f), new(0f, Third, 47.6f), new(-22f, Third, 47.6f), new(-25f, 0f, 47.6f),
     ];
 
-    // Corners of a walk around the yard and the sports field.
     private static readonly Vector3[] Corners =
     [
         new(-8f, 0f, 7f), new(-15f, 0f, 6f), new(-26f, 0f, 6f), new(-31f, 0f, 14f), new(-28f, 0f, 24f), new(-19f, 0f, 28f), new(-11f, 0f, 28f),
@@ -82,7 +80,7 @@ public static class TownPlaces
         new(44f, 0f, 9f), new(50f, 0f, 15f), new(49f, 0f, 25f), new(40f, 0f, 29f), new(31f, 0f, 24f), new(21f, 0f, 24f),
     ];
 
-    // Waypoints of the creeps, on both sides of their trap.
+    // On both sides of the creeps' trap.
     private static readonly Vector3[] Riverside = [new(-46.6f, 0f, 40f), new(-46.6f, 0f, 20f), new(-46.6f, 0f, 46f), new(-46.6f, 0f, 14f), new(-46.6f, 0f, 52f)];
 
     internal static void AddTo(Scene scene)

@@ -8,19 +8,14 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Places;
 
-/// <summary>
-/// Lets time in the game run faster: from the action menu, the school's watch panel,
-/// or a button beside the clock. In a small room time runs faster for all players.
-/// </summary>
+/// <summary>Lets time in the game run faster, in a room for all players.</summary>
 public static class FastTime
 {
-    /// <summary>Speeds of time: usual, fast, and that of the school's watch panel, the highest in rooms.</summary>
+    /// <summary>The speed of the school's watch panel is also the highest in rooms.</summary>
     public const float Usual = 1f, Fast = 2f, Watched = 3f;
 
-    /// <summary>Speed of time after a press of the button beside the clock.</summary>
     private const float VeryFast = 4f;
 
-    /// <summary>A button beside the clock. In a room it appears only while time runs faster, and sets the usual speed again.</summary>
     [Listed(Order = 60)]
     private static readonly ClockButton Button = new("fast-time",
         static world => IsOn(world) ? new("play", "Normal time")
@@ -34,12 +29,12 @@ public static class FastTime
 
     internal static bool IsCrowded(World world) => world.Room is { } room && room.Players.Count > MostPlayers;
 
-    /// <summary>Why time can't run faster in the present room; null if it can.</summary>
+    /// <summary>Why time can't run faster; null if it can.</summary>
     internal static string? WhyNot(World world) =>
         IsCrowded(world) ? $"Not working in games with more than {MostPlayers} players"
         : world.Get<HouseRules>().WhyNot(Customs.Shortcuts);
 
-    /// <summary>Whether fast time prevents other actions. A text tells the player so.</summary>
+    /// <summary>Whether fast time prevents other actions. If so, a text tells the player.</summary>
     public static bool Hinders(World world)
     {
         bool hinders = world.Room is not null && IsOn(world);
@@ -51,7 +46,6 @@ public static class FastTime
         return hinders;
     }
 
-    /// <summary>Sets the speed of time, in a room for all players. A text gives the reason if that is impossible.</summary>
     public static void Run(World world, float pace)
     {
         if (world.Room is null)

@@ -4,22 +4,19 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>The height up to which each spot of a map is covered. It is measured again after the ground has changed.</summary>
+/// <summary>Finds out what is under a roof. Roofs are measured again after the ground has changed.</summary>
 internal sealed class Roofs(World world)
 {
-    /// <summary>Length of a spot's side in metres.</summary>
     private const float Cell = 0.5f;
 
-    /// <summary>Height in metres from which roofs are searched downwards.</summary>
     private const float Highest = 60f;
 
-    /// <summary>Layers of all that can be a roof: everything but people.</summary>
     private const int Scenery = ~((1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc));
 
     private readonly Dictionary<(int X, int Z), float> _tops = [];
     private int _version;
 
-    /// <summary>Whether a position is under a roof or below the ground.</summary>
+    /// <summary>Also true for positions below the ground.</summary>
     public bool Cover(Vector3 place)
     {
         if (_version != world.Get<Navigation>().Version)

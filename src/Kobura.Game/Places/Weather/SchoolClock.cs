@@ -8,41 +8,34 @@ namespace Kobura.Game.Places;
 
 public sealed class SchoolClock : Manager<SchoolClock>
 {
-    /// <summary>Seconds that an hour of the game usually takes.</summary>
     public static readonly float SecondsPerHour = 60f;
 
-    /// <summary>The hour until which it counts as night.</summary>
     public const float Dawn = 5.5f;
 
-    /// <summary>The hour at which the clock starts, and which menus offer as morning.</summary>
     public const float Morning = 7.75f;
 
-    /// <summary>The hour from which it counts as night.</summary>
     public const float Dusk = 19.5f;
 
-    /// <summary>The hours that menus offer as evening and as night.</summary>
+    /// <summary>Hours that menus offer.</summary>
     public const float Evening = 18.5f, Night = 23.75f;
 
-    // Hours between two changes of the light. Each change makes the renderer draw all shadows again.
+    // Each change of the light makes the renderer draw all shadows again.
     private const float LightStep = 1f / 30f;
 
     private float _shown = -1f;
     private Scene? _map;
 
-    /// <summary>The hour, from 0 to 24.</summary>
+    /// <summary>From 0 to 24.</summary>
     public float Hour { get; private set; } = Morning;
 
-    /// <summary>Factor for the speed of the hours.</summary>
     public float Pace { get; set; } = 1f;
 
     public bool Passes { get; set; } = true;
 
     public bool IsNight => Hour is < Dawn or >= Dusk;
 
-    /// <summary>The time as text, such as "07:45".</summary>
     public string Text => Read(Hour);
 
-    /// <summary>Whether a player alone talks or reads. Time stops meanwhile.</summary>
     private bool IsBusy => World.Room is null && Engagements.Own is { } own && (own.Does(Engagements.Talking) || own.Does(Engagements.Reading));
 
     public static string Read(float hour) => $"{(int)hour % 24:00}:{(int)(hour % 1f * 60f):00}";
@@ -55,7 +48,7 @@ public sealed class SchoolClock : Manager<SchoolClock>
         Show();
     }
 
-    /// <summary>Jumps forward to an hour. The weather changes accordingly.</summary>
+    /// <summary>Jumps forward to an hour, and lets the weather of the hours between pass.</summary>
     public void PassTo(float hour)
     {
         Weather.Instance.Pass((hour - Hour + 24f) % 24f);

@@ -12,19 +12,15 @@ namespace Kobura.Game.Places;
 /// <summary>The paint spots that playful hits leave in a map. A setting limits their number, and the oldest spots disappear first.</summary>
 public sealed class Splashes : Component
 {
-    /// <summary>Number of spots of each shape. They differ in colour and size.</summary>
     private const int Paints = 8;
 
-    /// <summary>Metres that paint flies on after a hit.</summary>
     private const float Flies = 4f;
 
-    /// <summary>Metres behind a surface where the search for the next surface goes on.</summary>
     private const float Skin = 0.005f;
 
-    /// <summary>Layers of people, on which no paint stays.</summary>
     private const int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
-    // Each spot with the account of its painter; 0 outside rooms.
+    // "By" is the painter's account; 0 without one.
     private readonly Queue<(SceneObject It, long By)> _spots = new();
 
     public int Count => _spots.Count(static s => !s.It.IsDestroyed);
@@ -42,7 +38,7 @@ public sealed class Splashes : Component
         }
     }
 
-    /// <summary>Finds the surface of a fixed thing. Paint on loose or breakable things would hang in the air later.</summary>
+    /// <summary>Finds a fixed surface. Paint on loose or breakable things would hang in the air later.</summary>
     private bool FindSurface(Vector3 from, Vector3 way, out CastHit hit)
     {
         float left = Flies;
@@ -61,7 +57,6 @@ public sealed class Splashes : Component
         return false;
     }
 
-    /// <summary>Leaves paint on the surface below a point, if it is near enough.</summary>
     public void Drip(Vector3 from, float reach, Color color)
     {
         if (World.Get<PhysicsWorld>().Raycast(from, -Vector3.UnitY, out var hit, reach, ~People))
@@ -70,15 +65,14 @@ public sealed class Splashes : Component
         }
     }
 
-    /// <summary>Wipes with the player's sponge around a hand. Returns the number of removed spots.</summary>
+    /// <summary>Wipes with the player's sponge. Returns the number of removed spots.</summary>
     public int Wipe(Vector3 hand)
     {
         var sponge = SaveGame.Instance.newJSON.jsonMiyaneKoburaStats;
         return Wipe(hand, MathF.Sqrt(sponge.miyanesSpongeRange / 65f), sponge.miyanesSpongeEffect + 7);
     }
 
-    /// <summary>Wipes with any sponge. Returns the number of removed spots.</summary>
-    /// <param name="reach">Metres around the hand.</param>
+    /// <summary>Returns the number of removed spots.</summary>
     public int Wipe(Vector3 hand, float reach, int most)
     {
         var wiped = _spots.Select(static s => s.It).Where(s => !s.IsDestroyed && Vector3.Distance(s.Transform.Position, hand) < reach).Take(most).ToArray();
@@ -90,7 +84,6 @@ public sealed class Splashes : Component
         return wiped.Length;
     }
 
-    /// <summary>Removes all paint of a player, even after the player has left.</summary>
     internal void Clear(long account)
     {
         foreach (var (spot, _) in _spots.Where(s => s.By == account && !s.It.IsDestroyed))
@@ -99,7 +92,7 @@ public sealed class Splashes : Component
         }
     }
 
-    /// <summary>Whether a box is a wall: thin, high and broad. Other things don't fill their boxes, so paint would hang before them.</summary>
+    /// <summary>Things other than walls don't fill their boxes, so paint would hang before them.</summary>
     private static bool IsWall(Vector3 size) => size.Y > 1.5f && MathF.Min(size.X, size.Z) < 0.5f && MathF.Max(size.X, size.Z) > 0.9f;
 
     private void Leave(CastHit hit, Color? color)

@@ -26,10 +26,9 @@ internal static class TimeChoice
         new(static _ => new WeatherChoice { Visible = IsOurs }),
     ];
 
-    /// <summary>Whether the player may choose hour and weather. In a room its master chooses for all players.</summary>
+    /// <summary>In a room, its master chooses for all players.</summary>
     public static bool IsOurs => GameState.World.IsOurs;
 
-    /// <summary>A button that lets the player wait for the morning or the night of the story, without walking home.</summary>
     private static Button StoryHour(string name, bool isNight) => new(name, () =>
     {
         GameState.World.Interface.Ask(

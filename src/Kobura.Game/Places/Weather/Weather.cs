@@ -6,34 +6,25 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places;
 
-/// <summary>
-/// The weather of a map. The sky clouds over, then rain or snow falls before the camera
-/// wherever the sky is open. The weather changes by itself unless the player holds it.
-/// </summary>
+/// <summary>The weather of a map. It changes by itself unless the player chooses it.</summary>
 public sealed class Weather : Manager<Weather>
 {
-    /// <summary>Hours of the game between two changes.</summary>
     private const float HoursBetween = 3f;
 
-    /// <summary>Most change of <see cref="Clouds"/> in a second.</summary>
     private const float CloudsPerSecond = 0.15f;
 
-    /// <summary>Change of <see cref="SnowCover"/> in a second.</summary>
     private const float SnowPerSecond = 1f / 60f;
 
-    // Change of clouds and snow that renews the light. Each new light makes the renderer draw all shadows again.
+    // Each change of the light makes the renderer draw all shadows again.
     private const float LightStep = 0.04f;
 
-    /// <summary>Seconds between two searches for walls and roofs.</summary>
     private const float LookEvery = 0.25f;
 
-    /// <summary>Metres above the camera within which a roof counts.</summary>
     private const float Highest = 60f;
 
-    /// <summary>Metres around the camera within which walls count.</summary>
     private const float Widest = 12f;
 
-    // Metres around the camera without rain or snow. A drop right before the lens would look like a beam.
+    // A drop right before the lens would look like a beam.
     private const float Dry = 1.8f;
     private static readonly Vector3[] Sides = [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ];
 
@@ -57,27 +48,22 @@ public sealed class Weather : Manager<Weather>
 
     public WeatherKind Kind { get; private set; }
 
-    /// <summary>Whether the weather changes by itself. The player can hold it.</summary>
     public bool Changes { get; set; } = true;
 
-    /// <summary>Cloud cover: 0 for a clear sky, 1 for a dark sky.</summary>
+    /// <summary>From 0 for a clear sky to 1 for a dark sky.</summary>
     public float Clouds { get; private set; }
 
     /// <summary>Part of the ground under snow, from 0 to 1.</summary>
     public float SnowCover { get; private set; }
 
-    /// <summary>Whether a roof protects the camera from the weather.</summary>
     public bool IsSheltered { get; private set; }
 
-    /// <summary>Whether the camera is between walls and under a roof, as in a room or a corridor.</summary>
     public bool IsIndoors { get; private set; }
 
-    /// <summary>Whether people under the open sky get wet.</summary>
     public bool Rains => _map is { IsLive: true } && Falling is WeatherKind.Rain or WeatherKind.HeavyRain && IsFalling;
 
     private bool IsFalling => Clouds >= Kinds[Falling].Clouds * 0.7f;
 
-    /// <summary>The kind of weather that falls. In a cold climate, snow falls instead of rain.</summary>
     private WeatherKind Falling => Kind != WeatherKind.Clear && Climate.IsCold ? WeatherKind.Snow : Kind;
 
     private Climate Climate => World.First<ClimateZone>()?.Climate ?? Climate.Mild;
@@ -98,7 +84,6 @@ public sealed class Weather : Manager<Weather>
         StartFalling();
     }
 
-    /// <summary>Starts the weather in a map. It ends with the map.</summary>
     internal void Begin(Scene map)
     {
         // A player who arrives in a dry country from the rain mostly finds fair weather.
@@ -108,7 +93,7 @@ public sealed class Weather : Manager<Weather>
         StartFalling();
     }
 
-    /// <summary>Lets some hours of weather pass. After many hours at once, the new clouds are there immediately.</summary>
+    /// <summary>After many hours at once, the new clouds are there immediately.</summary>
     internal void Pass(float hours)
     {
         if (Changes && (_untilChange -= hours) <= 0f)

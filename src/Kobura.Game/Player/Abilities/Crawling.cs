@@ -13,14 +13,12 @@ public sealed class Crawling : AvatarPart
 
     private static readonly (string, string)[] Keys = [("Crawl", "Get up")];
 
-    /// <summary>This hint comes before all others, since a player who started to crawl by accident wants to stand up again.</summary>
+    /// <summary>This hint comes early, since a player who started to crawl by accident wants to stand up again.</summary>
     [Listed(Order = -20)]
     private static readonly KeyHints Hints = new(static avatar => Engagements.Of(avatar).Does(Kind) ? Keys : null);
 
-    // Seconds of rest after which the avatar squats if there is room overhead.
     private const float Pausing = 0.25f;
 
-    // Speed in metres a second up to which the avatar rests.
     private const float Still = 0.2f;
 
     private float _stood;

@@ -8,7 +8,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Lets an avatar fly. Menu buttons or the keys for jumping and crawling move it up and down, until it lands on the ground.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Flying : AvatarPart
 {
@@ -16,16 +15,12 @@ public sealed class Flying : AvatarPart
 
     private const string Page = "FLY";
 
-    /// <summary>Impulse of a push upwards, in newton seconds.</summary>
     private const float Lift = 100f;
 
-    /// <summary>Impulse of a push downwards, in newton seconds.</summary>
     private const float Drop = 130f;
 
-    /// <summary>Highest speed up and down from pushes, in metres a second.</summary>
     private const float Fastest = 4.5f;
 
-    // Metres: height from which the landing mark shows, depth of its search, and height up to which the mark keeps its size.
     private const float High = 1.2f, Deep = 90f, NearBy = 4f;
 
     private static readonly Prop Ring = new(static m =>
@@ -45,7 +40,6 @@ public sealed class Flying : AvatarPart
 
     private SceneObject? _landing;
 
-    // Damping in the air, per second.
     private const float Air = 1.6f;
 
     public bool IsAllowed => HasWings && World.Get<HouseRules>().WhyNot(Customs.Flying) is null;
@@ -152,7 +146,7 @@ public sealed class Flying : AvatarPart
         Body.setAnimationStateRAW("ai/flyingUp", true);
     }
 
-    /// <summary>Pushes the avatar up, or down for a negative impulse, up to the <see cref="Fastest"/> speed.</summary>
+    /// <summary>Pushes the avatar up, or down for a negative impulse.</summary>
     private void Push(float impulse)
     {
         if (Body.m_Capsule is { } body)

@@ -6,14 +6,13 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Lets an avatar grow or shrink in steps. In edition KX players earn other sizes.</summary>
+/// <summary>In edition KX, players earn other sizes by loyalty points.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Growing : AvatarPart
 {
-    /// <summary>Size of one step, and smallest and largest size, in percent of the usual size.</summary>
     private const int Step = 5, Smallest = 25, Largest = 290;
 
-    /// <summary>Loyalty points that the player must have collected for the next step, for each tenth away from the usual size.</summary>
+    /// <summary>Collected loyalty points that the next step needs, for each ten percent away from the usual size.</summary>
     private static readonly int[] ToGrow = [25, 50, 75, 100, 125, 150, 175, 250, 400, 450], ToShrink = [5, 10, 25, 50, 75, 120];
 
     public int Size { get; private set; } = OwnSize.Usual;

@@ -7,13 +7,10 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Avatar)]
 public sealed class Jumping : AvatarPart
 {
-    /// <summary>Metres a second upwards at the start of a usual jump.</summary>
     public const float Speed = 3.6f;
 
-    // Seconds until the animation changes from rising to falling.
     private const float Rising = 0.4f;
 
-    /// <summary>Factor for the height of a jump.</summary>
     public float Higher { get; set; } = 1f;
 
     public bool Jump()

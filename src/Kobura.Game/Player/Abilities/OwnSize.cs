@@ -5,7 +5,6 @@ namespace Kobura.Game.Player;
 /// <summary>Remembers the avatar's chosen size across maps, until the player chooses another edition.</summary>
 public sealed class OwnSize : Manager<OwnSize>
 {
-    /// <summary>The usual size in percent.</summary>
     public const int Usual = 100;
 
     public int Size { get; set; } = Usual;

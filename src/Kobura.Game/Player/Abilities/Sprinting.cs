@@ -9,7 +9,6 @@ namespace Kobura.Game.Player;
 [PartOf(Home.OwnAvatar)]
 public sealed class Sprinting : AvatarPart
 {
-    /// <summary>Seconds of a sprint.</summary>
     private const float Lasts = 20f;
 
     private bool _runs;

@@ -7,22 +7,19 @@ namespace Kobura.Game.Player;
 /// <summary>The visible part of the action menu: four buttons for the present page, and the list above them.</summary>
 public sealed partial class ActionBar : Screen
 {
-    /// <summary>Seconds in which the list, or the row with the page's name, fades in.</summary>
     private const float Appearing = 0.12f;
 
-    // Seconds until a held button repeats its action, and seconds between two repeats.
     private const float LongPressSeconds = 0.45f, Beat = 0.15f;
 
     private readonly HashSet<string> _locked = [];
     private bool _showsPad;
     private float _held;
 
-    /// <summary>The menu that the buttons belong to; set before the screen is built.</summary>
+    /// <summary>Must be set before the screen is built.</summary>
     public ActionMenu Menu { get; set; } = null!;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>The part of the window that the buttons and the open list cover.</summary>
     internal Rect Covered => List.Visible ? _bar.Area with { Y = List.Area.Y, Height = _bar.Area.Bottom - List.Area.Y } : _bar.Area;
 
     public void Allow(bool usable, params ReadOnlySpan<string> buttons)
@@ -35,7 +32,6 @@ public sealed partial class ActionBar : Screen
         ShowPage();
     }
 
-    /// <summary>Whether the row above the menu has a button that stops an action or puts a thing down.</summary>
     public bool IsEngaged => IsOffered("CANCEL") || IsOffered("DROP");
 
     public bool Allows(string button) => !_locked.Contains(button);
@@ -101,8 +97,8 @@ public sealed partial class ActionBar : Screen
             _buttons[option].Enabled = !_locked.Contains(option) && MenuMarks.IsReady(Menu.Page.Key, option);
         }
 
-        // Jumping, crawling and putting down have keys that also work without the menu. All pressed keys are collected first, since an action may
-        // change the page and with it the meaning of the keys.
+        // Jumping, crawling and putting down have keys that also work without the menu. All pressed keys are collected first, since an action can
+        // change their meaning.
         foreach (string option in _buttons.Keys.Where(o => o is not ("JUMP" or "CRAWL" or "DROP") && World.Input.WasPressed(ActionOf(o))).ToArray())
         {
             Press(option);
@@ -135,7 +131,7 @@ public sealed partial class ActionBar : Screen
     private void FadeIn(Widget widget) =>
         widget.Opacity = widget.Visible ? MathF.Min(1f, widget.Opacity + (World.Time.RealDelta / Appearing)) : 0f;
 
-    /// <summary>Does the action of a button. The keys for all pages and for the way back also work while the row with their buttons is hidden.</summary>
+    /// <summary>The buttons for all pages and for the way back also work while their row is hidden.</summary>
     private void Press(string? option)
     {
         if (option is not null && _buttons[option] is { IsUsable: true, Visible: true } button)
@@ -148,7 +144,7 @@ public sealed partial class ActionBar : Screen
 
     protected override void OnHidden() => World.Input.Pressed -= Grip;
 
-    /// <summary>Lets the menu use the gamepad as soon as the button for it is pressed, so that two buttons pressed together work.</summary>
+    /// <summary>The menu takes the gamepad at once, so that two buttons pressed together work.</summary>
     private void Grip(Key key)
     {
         if (Root.Visible && !Interface.HasKeyboard && World.Input.Keys("MenuGrip").Contains(key))
@@ -165,7 +161,7 @@ public sealed partial class ActionBar : Screen
         }
     }
 
-    /// <summary>The player's action whose keys work like a button. The first key presses the first visible button.</summary>
+    /// <summary>Only visible buttons count for the keys: the first key presses the first visible button.</summary>
     private string ActionOf(string option) => option switch
     {
         "JUMP" => "Jump",

@@ -4,9 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>
-/// A list to choose from while the game goes on. Players use the mouse, or the arrow keys and Enter while the list has the focus.
-/// </summary>
+/// <summary>A list to choose from while the game goes on.</summary>
 public sealed class ActionList : Panel
 {
     private readonly Label _title = new() { Bold = true, Wrap = false, Grow = 1f, Margin = new Edges(6f, 0f) };
@@ -33,7 +31,7 @@ public sealed class ActionList : Panel
 
     public override bool CanFocus => true;
 
-    /// <summary>Shows a list from the top. If it is already open, it keeps the player's place and choice.</summary>
+    /// <summary>A list that is already open keeps the player's place and choice.</summary>
     public void Show(string title, IReadOnlyList<ActionRow> entries, Action? back)
     {
         var (offset, chosen) = Visible && Title == title ? (_rows.Offset, Math.Max(_chosen, 0)) : (0f, 0);

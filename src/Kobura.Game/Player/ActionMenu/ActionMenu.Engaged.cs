@@ -1,6 +1,6 @@
 namespace Kobura.Game.Player;
 
-// The buttons that end the player's present action. If something holds the player, only these buttons stay usable.
+// While something holds the player, only the buttons that end the present action stay usable.
 public sealed partial class ActionMenu
 {
     private bool _isHeld;

@@ -4,8 +4,6 @@ namespace Kobura.Game.Player;
 
 public sealed partial class ActionMenu
 {
-    /// <summary>Shows a page by its key. An unknown key changes nothing.</summary>
-    /// <param name="key">See <see cref="ActionPage.Key"/>.</param>
     /// <param name="word">A mode word that replaces the page's own; null to keep it.</param>
     public void Enter(string key, string? word = null)
     {
@@ -24,7 +22,6 @@ public sealed partial class ActionMenu
         Bar.ShowPage();
     }
 
-    /// <summary>Goes back in a list, or leaves a page.</summary>
     public bool GoBack()
     {
         if (IsListOpen)

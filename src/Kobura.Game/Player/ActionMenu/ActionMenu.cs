@@ -11,10 +11,8 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Map, Order = 1)]
 public sealed partial class ActionMenu : Manager<ActionMenu>
 {
-    /// <summary>Key of the usual page.</summary>
     public const string First = "NONE";
 
-    /// <summary>The four buttons whose meaning changes with the page.</summary>
     public static readonly IReadOnlyList<string> Buttons = ["V1", "V2", "V3", "V4"];
 
     /// <summary>The page for the player's present action, such as riding; usually <see cref="First"/>.</summary>
@@ -46,7 +44,6 @@ public sealed partial class ActionMenu : Manager<ActionMenu>
                 Avatar.Own(World)?.Object.Get<Hands>()?.PutDown();
                 break;
             case "RETURN":
-                // This button switches between the usual page and the one for the present action.
                 Enter(Page.Key == HomePage ? First : HomePage);
                 break;
             case "QUICK":

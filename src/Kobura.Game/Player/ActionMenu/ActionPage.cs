@@ -17,10 +17,10 @@ public sealed record ActionPage(string Key, string Word, string Title, string Ic
     /// <summary>The names by which methods answer the page's buttons, the most specific first.</summary>
     public IReadOnlyList<string> AnsweredAs { get; init; } = [Key, Word];
 
-    /// <summary>The page's position in the list of all pages; 0 for a page outside the list.</summary>
+    /// <summary>0 for a page outside the list of all pages.</summary>
     public int Listed { get; private init; }
 
-    /// <summary>The editions that have the page; empty for all.</summary>
+    /// <summary>Empty for all editions.</summary>
     private string[] Editions { get; init; } = [];
 
     public bool IsHere => Editions.Length == 0 || Editions.Contains(AllStaticMemberVariable.GAME.ToString());

@@ -7,12 +7,11 @@ public sealed record ActionRow(string Text, Action Use, string Icon = "", string
     /// <summary>The list behind the row; null for none. The way back is added automatically.</summary>
     public Func<IReadOnlyList<ActionRow>>? Rows { get; init; }
 
-    /// <summary>Whether the row shows a tick, for options that are on or chosen.</summary>
     public Func<bool> IsOn { get; init; } = static () => false;
 
     public string Tip { get; init; } = "";
 
-    /// <summary>Whether the text stays untranslated, such as a name or a player's own words.</summary>
+    /// <summary>Whether the text stays untranslated.</summary>
     public bool Verbatim { get; init; }
 
     public static ActionRow To(string text, Func<IReadOnlyList<ActionRow>> rows, string icon = "") => new(text, static () => { }, icon) { Rows = rows };

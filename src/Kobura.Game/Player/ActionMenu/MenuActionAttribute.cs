@@ -16,10 +16,10 @@ public sealed class MenuActionAttribute(string page, string button) : Attribute
     /// <summary>The kind of action. Maps and rooms may forbid it.</summary>
     public Customs Custom { get; init; }
 
-    /// <summary>Name of a property beside the method that tells whether the action is on, which the button shows. Empty for none.</summary>
+    /// <summary>Name of a property beside the method that tells whether the action is on; empty for none.</summary>
     public string State { get; init; } = "";
 
-    /// <summary>Name of a property beside the method that tells whether the action is possible. The button is grey if not. Empty for none.</summary>
+    /// <summary>Name of a property beside the method that tells whether the action is possible; empty for none.</summary>
     public string When { get; init; } = "";
 
     /// <summary>Whether the action repeats while the button is held.</summary>

@@ -4,9 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>
-/// Reserves the gamepad's buttons for the action menu while this widget has the focus. The four main buttons belong to the page.
-/// </summary>
+/// <summary>Reserves the gamepad's buttons for the action menu while this widget has the focus.</summary>
 public sealed class PadGrip : Widget
 {
     /// <summary>Called with the chosen action of the menu.</summary>
