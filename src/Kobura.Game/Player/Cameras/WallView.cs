@@ -21,6 +21,7 @@ internal sealed class WallView(Camera camera)
 
     private const float CutOpenHeight = 0.9f;
 
+    // Points at which the view is checked.
     private const int Columns = 7, Rows = 3;
 
     private const int TooManyCut = 2;

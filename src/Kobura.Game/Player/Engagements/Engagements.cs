@@ -87,7 +87,7 @@ public sealed class Engagements : AvatarPart
         return true;
     }
 
-    /// <summary>The action begins after all conflicting ones. False, with a text for the player, if one of them can't end.</summary>
+    /// <summary>False, with a text for the player, if a conflicting action can't end. The new action may begin a little later.</summary>
     public bool Begin(Engagement next)
     {
         _next = null;

@@ -50,6 +50,7 @@ public sealed partial class ThirdPersonCharacter
         }
     }
 
+    /// <summary>Only tells the start and the speed of a throw.</summary>
     internal (Vector3 From, Vector3 Speed) Throw(SceneObject thing)
     {
         var look = isThisMainPlayer() && UIOptions.Instance.mainCamera1 is { } eyes ? eyes.Transform : Transform;

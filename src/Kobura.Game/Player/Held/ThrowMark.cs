@@ -10,6 +10,7 @@ public sealed class ThrowMark : AvatarPart
 {
     private const int Dots = 20;
 
+    // Scales of a dot and of the last one.
     private const float Size = 0.08f, End = 0.22f;
 
     private const float Between = 0.09f;

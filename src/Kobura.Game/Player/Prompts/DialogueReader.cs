@@ -14,7 +14,7 @@ public sealed partial class DialogueReader : Component
 {
     private const float EarlyPressSeconds = 0.25f;
 
-    // Players often press the key once too often.
+    // Players often press the key once too often at the end of a talk.
     private const float AfterTalk = 1.5f;
 
     private const float PeopleAvoidedWithin = 8f;
