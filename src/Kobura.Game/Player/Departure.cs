@@ -1,5 +1,5 @@
 namespace Kobura.Game.Player;
 
 /// <summary>An action before the player leaves a map. Mark a static field of this type with [Listed].</summary>
-/// <param name="Leaves">Called with true if the player travels to another map, and with false if the player returns to the start menu.</param>
+/// <param name="Leaves">Called with true for another map, and with false for the start menu.</param>
 public sealed record Departure(Action<bool> Leaves);

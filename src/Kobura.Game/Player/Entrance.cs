@@ -10,10 +10,8 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Map)]
 public sealed class Entrance : Component
 {
-    // Metres around the avatar within which people must be ready.
     private const float NearMetres = 10f;
 
-    // Longest wait in seconds. After that, people may appear later.
     private const double Longest = 4d;
 
     private double _began;

@@ -6,6 +6,5 @@ public enum HudMode
     FirstPerson,
     Phone,
 
-    /// <summary>No display, such as in talks and in the editor.</summary>
     Hidden,
 }

@@ -3,14 +3,8 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>
-/// Hints in the corner of the screen about keys with a special use. Mark a static field of this type with [Listed].
-/// The first hint that isn't null is shown.
-/// </summary>
-/// <param name="Now">
-/// The names of the keys' actions and their texts for an avatar; null if the hint doesn't apply. Return the same list until
-/// a text changes.
-/// </param>
+/// <summary>Hints about keys with a special use. The first one that isn't null is shown. Mark a static field of this type with [Listed].</summary>
+/// <param name="Now">Actions of keys and their texts; null for no hint. Return the same list until a text changes.</param>
 public sealed record KeyHints(Func<SceneObject, IReadOnlyList<(string Action, string Text)>?> Now)
 {
     public static IReadOnlyList<(string Action, string Text)> Of(SceneObject avatar)

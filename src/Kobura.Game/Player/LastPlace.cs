@@ -7,13 +7,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Stores the avatar's last position in the save game. <see cref="Return"/> leads back to it.</summary>
+/// <summary>Stores the avatar's last position in the save game.</summary>
 public sealed class LastPlace : Component
 {
-    /// <summary>Metres from the avatar up to which the way back isn't offered, and metres down to which ground is searched.</summary>
     private const float LeastDistance = 6f, GroundSearch = 200f;
 
-    /// <summary>Seconds between two saves of the position, in case the computer loses power.</summary>
+    // In case the computer loses power.
     private const float SaveEvery = 60f;
 
     private float _since;
@@ -22,14 +21,11 @@ public sealed class LastPlace : Component
 
     private static Vector3 Kept => PlaceIn(Config);
 
-    /// <summary>The position in a new save game.</summary>
     private static Vector3 Unknown { get; } = PlaceIn(new JSONConfig());
 
-    /// <summary>Whether the player was last in another part of this map, where an avatar can still stand.</summary>
     public bool IsElsewhere =>
         Config.SCENE_NAME == World.ActiveScene.Name && Vector3.Distance(Kept, Transform.Position) > LeastDistance && Ground is not null;
 
-    /// <summary>The ground at the stored position or below it.</summary>
     private Vector3? Ground =>
         Near(Kept) ?? (World.Get<PhysicsWorld>().Raycast(Kept, -Vector3.UnitY, out var below, GroundSearch) ? Near(below.Point) : null);
 
@@ -44,7 +40,7 @@ public sealed class LastPlace : Component
         return true;
     }
 
-    /// <summary>An action that leads back to the player's last place in the story; null if there is nowhere to go back to.</summary>
+    /// <summary>Null if there is nowhere to go back to.</summary>
     public Func<bool>? InStory()
     {
         var (scene, at, yaw) = (Config.SCENE_NAME, Kept, Config.rot_y);

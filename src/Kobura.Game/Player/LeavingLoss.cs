@@ -6,10 +6,9 @@ namespace Kobura.Game.Player;
 /// <summary>Something that the player loses by leaving the map. The player is asked first. Mark a static field of this type with [Listed].</summary>
 public sealed record LeavingLoss(Func<World, bool> Threatens, string Title, string Text)
 {
-    /// <summary>Saves the player's things when the player loses the room without choosing to leave, for example after a lost connection.</summary>
+    /// <summary>Called when the player loses the room without choosing to leave, for example after a lost connection.</summary>
     public Action<World>? Spare { get; init; }
 
-    /// <summary>Leaves the map. If the player would lose something, a question comes first.</summary>
     public static void Ask(World world, Action leave)
     {
         if (Doors.All<LeavingLoss>().FirstOrDefault(l => l.Threatens(world)) is { } loss)

@@ -15,7 +15,6 @@ namespace Kobura.Game.Player;
 /// <summary>Puts the player's avatar into a map, with a camera behind it, and opens the heads-up display.</summary>
 public sealed class MapEntry : Component
 {
-    /// <summary>Seconds for which the way back to the last place is offered.</summary>
     private const float OfferTime = 60f;
 
     private RoomWorld? _room;
@@ -72,7 +71,6 @@ public sealed class MapEntry : Component
         }
     }
 
-    /// <summary>Creates the avatar at the start of the map. Players of a room start side by side.</summary>
     private SceneObject Arrive()
     {
         _room = RoomVisit.Instance.Open();

@@ -4,13 +4,9 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>
-/// The way out of every map. It ends everything that holds the player, and checks that the map really ends. If the map doesn't end, the start scene
-/// opens without the loading scene.
-/// </summary>
+/// <summary>The way out of every map. If a map doesn't end in time, the start scene opens without the loading scene.</summary>
 public sealed class MapExit : Manager<MapExit>
 {
-    /// <summary>Returns to the start menu. Followers stay behind.</summary>
     public void Leave()
     {
         Tell(goesOn: false);
@@ -21,7 +17,6 @@ public sealed class MapExit : Manager<MapExit>
         World.Interface.EndNotices();
     }
 
-    /// <summary>Travels to another map together with the player's followers.</summary>
     public void Travel(string scene)
     {
         Tell(goesOn: true);

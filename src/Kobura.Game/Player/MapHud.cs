@@ -13,13 +13,10 @@ namespace Kobura.Game.Player;
 [Screen("map-hud")]
 public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
 {
-    /// <summary>Seconds for which a new photo shows.</summary>
     private const float PhotoTime = 4f;
 
-    /// <summary>Seconds in which photos and key hints fade.</summary>
     private const float Fading = 0.3f;
 
-    // Seconds after which a known key hint shows again.
     private const double Remembering = 180d;
 
     private readonly Dictionary<string, (Button Shown, Action Accept)> _offers = [];
@@ -51,7 +48,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         }
     }
 
-    /// <summary>Whether a shot or blow would hit a target now; null hides the crosshair in the view over the shoulder.</summary>
+    /// <summary>Null hides the crosshair in the view over the shoulder.</summary>
     public bool? Aim
     {
         get;
@@ -70,25 +67,21 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
 
     Rect? ICornerCard.Covered => Opened.Children.Any(static c => c.Visible) ? Opened.Area : null;
 
-    /// <summary>Name of the place where the player is; empty between places.</summary>
+    /// <summary>Empty between places.</summary>
     public string Place { get => _place.Text; set => (_place.Text, _place.Visible) = (value, value.Length > 0 && NamesPlace); }
 
-    /// <summary>Whether the name of the place may show. Other things may need the room beside the clock.</summary>
+    /// <summary>Other things may need the room beside the clock.</summary>
     public bool NamesPlace
     {
         get;
         set => (field, _place.Visible) = (value, value && Place.Length > 0);
     } = true;
 
-    /// <summary>Width that other things take at the lower left. Offers then stand between these things and the action menu.</summary>
     public float LowerLeftTaken { get; set; }
 
-    /// <summary>Distance from the top of the key hints to the lower edge of the window.</summary>
     public float HintsTop => Interface.Size.Y - _hints.Area.Y;
 
-    /// <summary>
-    /// Tells the player what the key of an action does here. Each action has one offer; a later offer replaces the earlier one.
-    /// </summary>
+    /// <summary>Shows a button for what a key does now. A later offer for the same action replaces the earlier one.</summary>
     public void Offer(string action, string text, Action accept)
     {
         Withdraw(action);
@@ -97,7 +90,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         _offered.Children.Add(shown);
     }
 
-    /// <summary>Distance from the top of the offers to the lower edge of the window; 0 if there are none.</summary>
+    /// <summary>0 without offers.</summary>
     public float OffersTake => _offers.Count > 0 && _offered.Visible ? Interface.Size.Y - _offered.Area.Y : 0f;
 
     public void Withdraw(string action)
@@ -114,7 +107,6 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         _photoUntil = World.Time.RealNow + PhotoTime;
     }
 
-    /// <summary>Hides the hint for an action for a while, since the player has used it.</summary>
     internal void Learn(string action)
     {
         foreach (var hint in _hinted.Where(h => h.Action == action))
@@ -133,9 +125,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         _hinted = [];
     }
 
-    /// <summary>
-    /// Whether a key hint is hidden because the player has used the key. All hints show while the avatar holds a thing that is new to the player.
-    /// </summary>
+    /// <summary>All hints show while the avatar holds a thing that is new to the player.</summary>
     private bool IsKnown((string Action, string Text) hint) => _known.TryGetValue(hint, out double until) && World.Time.RealNow < until
         && Avatar.Own(World)?.Object.Get<Hands>()?.Now is not { IsNew: true };
 
@@ -242,7 +232,6 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         }
     }
 
-    /// <summary>Closes the innermost open thing: the phone, a list or a page of the action menu. If there is none, the pause menu opens.</summary>
     private void LeaveOrPause(bool mayGoBack)
     {
         if (Mode == HudMode.Phone && World.First<FollowCamera>() is { } view)

@@ -8,7 +8,6 @@ namespace Kobura.Game.Player;
 [Screen("pause")]
 public sealed partial class PauseMenu : Screen
 {
-    /// <summary>Width of the menu in points.</summary>
     private const float PanelWidth = 460f;
 
     public override ScreenKind Kind => ScreenKind.Dialog;
@@ -22,12 +21,12 @@ public sealed partial class PauseMenu : Screen
         Engagements.Own?.End(Engagements.Reading);
     }
 
-    /// <summary>Makes room for the settings, so that the player sees their effect. Notices appear beside the buttons, below the quests.</summary>
     protected override void OnFrame(float seconds)
     {
         // Other pages that were opened from here need running time. Time also runs until a new map is ready.
         World.Time.Stands = World.Room is null && !World.Get<Graphics>().IsHeld && Interface.Top is { Kind: ScreenKind.Dialog } or Settings or KeysMenu;
 
+        // Without the menu, the player sees the effect of the settings.
         Root.Visible = Interface.Screen<SideMenu>() is null;
 
         // The row is as wide as the buttons above.

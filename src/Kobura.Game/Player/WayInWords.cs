@@ -20,7 +20,6 @@ public static class WayInWords
         return door is null ? side : metres == 0 ? "Through this door" : side + ", through the door";
     }
 
-    /// <summary>The first door on the way to a place; null for none.</summary>
     private static Door? DoorTo(Vector3 place, SceneObject own)
     {
         var (from, corners) = (own.Transform.Position, new List<NavCorner>());

@@ -8,12 +8,12 @@ namespace Kobura.Game.Player;
 /// <summary>Marks an object as a player's avatar and tells which player it belongs to.</summary>
 public sealed class Avatar : Component
 {
-    /// <summary>Number of the avatar's player in the room; 0 outside rooms.</summary>
+    /// <summary>0 outside rooms.</summary>
     public int Player { get; set; }
 
     public bool IsOwn { get; set; }
 
-    /// <summary>User name of the avatar's player in the room; empty outside rooms.</summary>
+    /// <summary>Empty outside rooms.</summary>
     public string Name => Object.Get<NetView>()?.Owner?.Name ?? "";
 
     [Listed]
@@ -22,11 +22,10 @@ public sealed class Avatar : Component
         { IsOwn: true } => true,
         { } => settings.appliedOtherPlayers,
 
-        // Outside maps only the player's own people exist.
+        // Menus have no students.
         null => settings.appliedAllNPCs || !UIOptions.Exists,
     });
 
-    /// <summary>The avatar of the player of this machine; null if there is none.</summary>
     public static Avatar? Own(World world) => Find(world, static a => a.IsOwn);
 
     public static bool IsMine(SceneObject who) => who.Get<Avatar>()?.IsOwn == true;

@@ -6,10 +6,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-/// <summary>
-/// The avatar of every player, on this machine and in the room. Components marked with [PartOf(Home.Avatar)] are added to each avatar.
-/// A <see cref="NetView"/> on the object tells which player it belongs to.
-/// </summary>
+/// <summary>Builds the avatar of each player. Components marked with [PartOf(Home.Avatar)] are added to it.</summary>
 public static class AvatarTemplate
 {
     public const string Name = LookRecord.Avatar;

@@ -13,7 +13,6 @@ public sealed class DrawingStyle : Component
     // Lowest gloss of shiny materials, from 0 to 1.
     private const float Gloss = 0.45f;
 
-    // Seconds between two checks for another style or new materials.
     private const float LookEvery = 0.25f;
 
     /// <summary>Numbers of the styles in saved games.</summary>
@@ -41,14 +40,13 @@ public sealed class DrawingStyle : Component
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
-    /// <summary>Saves the chosen style. The avatar shows it a moment later.</summary>
     public static void Choose(int style)
     {
         Config.SHADER = Styles[style].Number;
         SaveGame.Instance.autoSaveReturn();
     }
 
-    /// <summary>Also applies the style to new clothes, which bring their own materials.</summary>
+    /// <summary>Repeats its check, since new clothes bring their own materials.</summary>
     protected override void OnFrame(float seconds)
     {
         _since += seconds;

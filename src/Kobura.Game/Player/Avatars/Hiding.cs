@@ -2,5 +2,5 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Marks an avatar that other players search for. Signs and lists don't show it, and its pets don't follow it.</summary>
+/// <summary>Marks an avatar that hides in a party game.</summary>
 public sealed class Hiding : Component { }

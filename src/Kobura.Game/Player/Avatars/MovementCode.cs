@@ -5,10 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-/// <summary>
-/// The movements of a person's body in a few bytes, which are sent with its position: the movement of each layer, and the states
-/// of the body. Steps aren't sent: each game derives them from the speed.
-/// </summary>
+/// <summary>Stores the movements of a body in a few bytes for other players. Steps aren't stored: each game derives them from the speed.</summary>
 internal sealed class MovementCode(Animator animator)
 {
     private static readonly string[] States = ["OnGround", "SitPose1", "Swimming", "ai/flying", "Crawling", "Die", "ai/HoldsThing", "EquippedWithKatana"];
@@ -24,22 +21,20 @@ internal sealed class MovementCode(Animator animator)
 
     private static readonly Dictionary<string, int>[] Numbers = [.. Movements.Select(static all => all.Index().ToDictionary(static m => m.Item, static m => m.Index))];
 
-    /// <summary>The meaning of all sent numbers, in order. Two games must have the same list to understand each other.</summary>
+    /// <summary>Names of all sent values. Only games with equal lists understand each other.</summary>
     public static IEnumerable<string> Meaning => [.. States, .. Styles, .. Movements.SelectMany(static m => m)];
 
-    /// <summary>Seconds without a new movement after which the last delayed movement is shown.</summary>
     private const double CalmSeconds = 1.5d;
 
     private static readonly HashSet<string> Blows = ["Punch", "Action", "Attack", "Block", PersonController.Swinging, .. SwordBlow.All.Select(static b => b.Movement)];
 
     private readonly byte[] _begun = new byte[Layers.Length];
 
-    // The last state received, and the state that the body shows.
     private readonly byte[] _told = new byte[Length], _shown = new byte[Length];
     private double _changed = double.NegativeInfinity;
     private bool _waits;
 
-    // States and styles, then for each layer the number of the movement and a counter of its starts.
+    // The states and styles, then two bytes for each layer's movement and one that counts its starts.
     public static int Length { get; } = Flags + Styles.Length + (Layers.Length * 3);
 
     public void Note(Span<byte> into)
@@ -63,10 +58,7 @@ internal sealed class MovementCode(Animator animator)
         }
     }
 
-    /// <summary>
-    /// Shows the movements of another player's body; call it in each frame. Near other people, rapidly changing movements are
-    /// delayed, and only the last one is shown. Unknown values are ignored.
-    /// </summary>
+    /// <summary>Call this in each frame. Near other people, quick changes wait, and only the last one shows.</summary>
     public void Show(ReadOnlySpan<byte> told)
     {
         told = told[..Length];
@@ -87,12 +79,11 @@ internal sealed class MovementCode(Animator animator)
         }
     }
 
-    /// <summary>Whether the body only stands or walks, in an unchanged style.</summary>
     private bool Goes(ReadOnlySpan<byte> told) =>
         Movement(told, PersonController.Body) is PersonController.Moving or PersonController.Gap && Movement(told, PersonController.Arms) == PersonController.Free
         && told.Slice(Flags, Styles.Length).SequenceEqual(_shown.AsSpan(Flags, Styles.Length));
 
-    /// <summary>Whether the movement is a blow at some distance from other people. Such blows are never delayed.</summary>
+    /// <summary>Blows that touch nobody show at once.</summary>
     private bool Strikes(ReadOnlySpan<byte> told) =>
         (Blows.Contains(Movement(told, PersonController.Body)) || Blows.Contains(Movement(told, PersonController.Arms)))
         && !CalmBody.Touches(animator.Object) && animator.Object.Get<Skeleton>() is { } bones && !HandsAtHips.Has(bones);
@@ -143,7 +134,7 @@ internal sealed class MovementCode(Animator animator)
             animator.SetFloat(Styles[i], before[Flags + i] / 10f);
         }
 
-        // The states control the whole body, but the movement of the arms must be ended here.
+        // Not every movement of the arms ends with the states.
         animator.Play(PersonController.Free, PersonController.Arms);
     }
 }

@@ -9,7 +9,6 @@ namespace Kobura.Game.Player;
 /// <summary>The clothes of an avatar, as all players in the room see them.</summary>
 public sealed class SharedLook : Component
 {
-    /// <summary>Least seconds between two sent changes.</summary>
     private const float Pause = 0.5f;
 
     // Limits the changes by another player, since each new look costs time to build.
@@ -20,10 +19,9 @@ public sealed class SharedLook : Component
     private float _since;
     private bool _mayDiffer;
 
-    /// <summary>The look of the player's own avatar that other players receive when it enters.</summary>
     public static IReadOnlyCollection<object?> Own => [AvatarStyle.Played.Mine()];
 
-    /// <summary>Shows a new look of another player. Changes beyond the rate limit wait, and only the last of them is shown.</summary>
+    /// <summary>Changes beyond the rate limit wait, and only the last of them is shown.</summary>
     internal void Show(string look)
     {
         _changing?.Stop();

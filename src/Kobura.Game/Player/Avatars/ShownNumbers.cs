@@ -3,7 +3,7 @@ namespace Kobura.Game.Player;
 /// <summary>Stores in one byte which entry of a list an <see cref="IShown"/> part shows.</summary>
 internal static class ShownNumbers
 {
-    /// <summary>The number of an entry, starting with 1; 0 if there is none.</summary>
+    /// <summary>1 for the first entry; 0 for none.</summary>
     public static byte NumberOf<T>(this IReadOnlyList<T> all, Func<T, bool> isMeant)
     {
         for (int i = 0; i < all.Count; i++)
@@ -17,7 +17,7 @@ internal static class ShownNumbers
         return 0;
     }
 
-    /// <summary>The entry with a number; null for 0 and for unknown numbers.</summary>
+    /// <summary>Null for 0 and for unknown numbers.</summary>
     public static T? At<T>(this IReadOnlyList<T> all, byte number)
         where T : class => number > 0 && number <= all.Count ? all[number - 1] : null;
 }

@@ -5,16 +5,11 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>
-/// An ability of an avatar. Each avatar has its own instance with its own pauses. Messages appear only on the machine that plays the
-/// avatar.
-/// </summary>
+/// <summary>Base of the components for a person's abilities.</summary>
 public abstract class AvatarPart : Component
 {
-    // Shortest pause in seconds to which the skill "Short pauses" can reduce a pause. Pauses that are shorter anyway don't change.
     private const float ShortestPause = 1f;
 
-    // Actions whose pause still runs, each with the length of the pause in whole seconds.
     private readonly Dictionary<string, int> _resting = [];
 
     protected ThirdPersonCharacter Body => Object.GetOrAdd<ThirdPersonCharacter>();
@@ -40,11 +35,8 @@ public abstract class AvatarPart : Component
         }
     }
 
-    /// <summary>
-    /// Starts the pause after an action. The result is false if the action's last pause still runs; the player then reads a refusal.
-    /// </summary>
-    /// <param name="ready">The text at the end of the pause; nothing appears if it is empty.</param>
-    /// <param name="refusal">The text of the refusal. By default it tells how long the pause is.</param>
+    /// <summary>False, with a text for the player, if the action's last pause still runs.</summary>
+    /// <param name="ready">The text at the end of the pause.</param>
     protected bool Rest(float seconds, string ready = "", string? refusal = null, [CallerMemberName] string what = "")
     {
         seconds = Skill.ShortPauses.IsOwned ? MathF.Max(seconds / 4f, MathF.Min(seconds, ShortestPause)) : seconds;

@@ -8,7 +8,6 @@ namespace Kobura.Game.Player;
 [PartOf(Home.OwnAvatar)]
 public sealed class Fidgets : Component
 {
-    /// <summary>Least seconds of standing still before the avatar fidgets.</summary>
     private const float PauseSeconds = 9f;
 
     private static readonly string[] All = ["idle-2", "idle-5", "idle-6", "idle-11", "idle-12"];

@@ -8,7 +8,6 @@ namespace Kobura.Game.Player;
 [PartOf(Home.OwnAvatar)]
 public sealed class OwnHeight : Component
 {
-    // Height in metres in saves without a choice.
     private const float Usual = 1.6f;
 
     protected override void OnStart()

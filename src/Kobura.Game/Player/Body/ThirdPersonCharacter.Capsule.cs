@@ -2,10 +2,8 @@ namespace Kobura.Game.Player;
 
 public sealed partial class ThirdPersonCharacter
 {
-    /// <summary>Height of the body in metres: standing and crawling.</summary>
     private const float Usual = 1.45f, Crawling = 0.62f;
 
-    /// <summary>Factor for the usual height. Players choose it for their own avatar.</summary>
     public float Tallness
     {
         get;
@@ -22,7 +20,6 @@ public sealed partial class ThirdPersonCharacter
 
     public void LargeChangeCapsuleCollider() => m_Capsule?.Height = Standing;
 
-    /// <summary>Whether there is room to stand up. There is none under a table or in a tube.</summary>
     public bool canStandUp() => m_Capsule is not { Enabled: true } capsule || capsule.HasRoom(Standing);
 
     public void startSwimming()

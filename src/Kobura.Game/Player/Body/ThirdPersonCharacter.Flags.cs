@@ -1,9 +1,8 @@
 namespace Kobura.Game.Player;
 
-// The present actions of the body. Where the animator shows an action, its parameter stores the state.
 public sealed partial class ThirdPersonCharacter
 {
-    /// <summary>Whether the body strikes a single blow. The blow ends by itself.</summary>
+    /// <summary>A single blow, which ends by itself.</summary>
     public bool m_Action { get => getAnimatorValue("Action"); set => setAnimationBool("Action", value); }
 
     public bool m_CleaningWithSponge { get => getAnimatorValue("CleaningWithSponge"); set => setAnimationBool("CleaningWithSponge", value); }

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
-// Sets and reads the states of a body. The names of the states are those of the animator's parameters.
 public sealed partial class ThirdPersonCharacter
 {
     private const string Special = "SPECIAL";
@@ -39,7 +38,6 @@ public sealed partial class ThirdPersonCharacter
         }
     }
 
-    /// <summary>Shows a gesture after a delay, and ends it soon after.</summary>
     public void setSpecialAnimationStateWithAutoReset(string animationState, bool value, float delay)
     {
         if (animationState is not ("NORMAL" or ""))

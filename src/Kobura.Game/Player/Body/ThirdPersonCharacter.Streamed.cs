@@ -10,14 +10,13 @@ public sealed partial class ThirdPersonCharacter
 {
     private const string Lifted = "ai/Power/GetHit";
 
-    /// <summary>Seconds for which a ball at full strength lifts the body.</summary>
     private const float LiftedFor = 7f;
 
     private static readonly Engagement Floating = new("floats", Bars.None, Bars.Walking | Bars.Posture | Bars.Travelling) { Yields = static () => false, Refusal = "" };
 
     private bool _isLifted;
 
-    /// <summary>Shows a downloaded movement until "Stream/Anim" is cleared. A later movement replaces it.</summary>
+    /// <summary>The movement shows until "Stream/Anim" is cleared.</summary>
     public void playCustomAnimation(JSONStreamingAssets.JSONStreamingAsset jsonStreamingAsset, Clip asset)
     {
         m_Animator?.Override(PersonController.StreamedSlot, asset);

@@ -2,10 +2,9 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-// The styles in which a person stands, walks and runs. Players choose them by numbers; the animator gets a tenth of the number.
+// The animator takes a tenth of a style's number.
 public sealed partial class ThirdPersonCharacter
 {
-    /// <summary>The animator's value of the style for standing with a weapon.</summary>
     private const float ArmedIdle = 0.9f;
 
     public void setAnimationStyle(int myIdle, int myWalking, int myRunning)

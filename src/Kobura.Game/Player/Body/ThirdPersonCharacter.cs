@@ -10,13 +10,10 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Person)]
 public sealed partial class ThirdPersonCharacter : Component, IFillsHands
 {
-    /// <summary>Seconds in which the animation follows a change of the speed or of the turn.</summary>
     private const float Damping = 0.1f;
 
-    // Highest speed of a turn in radians a second: usually, and in TurnTo.
     private const float FastestTurn = 12f, EasyTurn = 4f;
 
-    // Seconds until a turn reaches about two thirds of its speed.
     private const float TurnStart = 0.03f;
 
     private static readonly string[] OneShots = ["Action", "ActionKatana"];
@@ -37,7 +34,7 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
 
     public CharacterBody? m_Capsule => Object.Get<CharacterBody>();
 
-    /// <summary>Radians between the body's direction and its wanted direction.</summary>
+    /// <summary>Radians that are left to turn.</summary>
     public float m_TurnAmount { get; private set; }
 
     /// <summary>The part of the wanted movement that points ahead; less than 0 for a movement backwards.</summary>
@@ -45,7 +42,6 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
 
     public bool m_IsGrounded { get; private set; } = true;
 
-    /// <summary>Present speed of the turn in radians a second, clockwise seen from above.</summary>
     public float TurnRate { get; private set; }
 
     /// <summary>Turns on the spot to a position. A walk ends the turn.</summary>
@@ -55,7 +51,7 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
         _isTurningRound = true;
     }
 
-    /// <summary>The direction of the body while it walks elsewhere; null for the direction of the walk.</summary>
+    /// <summary>Null for the direction of the walk.</summary>
     public Vector3? LooksAlong { get; set; }
 
     /// <summary>Turns and animates the body for a movement in the world. The length of the vector is the speed; 1 is a run.</summary>
@@ -107,7 +103,7 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
         return (local.X * local.X) + (local.Z * local.Z) > 1e-8f ? MathF.Atan2(local.X, local.Z) : 0f;
     }
 
-    /// <summary>Turns the body in each frame. Turns in physics steps would be visibly uneven.</summary>
+    /// <summary>Called in each frame, since turns in physics steps would look uneven.</summary>
     private void applyExtraTurnRotation(float seconds)
     {
         float turn = Turn();

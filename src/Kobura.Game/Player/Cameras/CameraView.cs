@@ -6,6 +6,5 @@ public enum CameraView
     Eyes,
     Phone,
 
-    /// <summary>Through the phone, which looks back at the avatar.</summary>
     Selfie,
 }

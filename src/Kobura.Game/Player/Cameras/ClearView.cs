@@ -13,54 +13,40 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Player;
 
-/// <summary>
-/// Keeps the view of the avatar free. People, animals and things fade if they stand
-/// between camera and avatar, fill much of the picture, or are very close to the camera.
-/// </summary>
+/// <summary>Fades people, animals and things that are in the camera's way.</summary>
 [PartOf(Home.View)]
 public sealed class ClearView : Component
 {
-    // Opacity of the quest's person or the prompt's ride in the way. Other people
-    // disappear completely, since a faint person would look like a stain on the lens.
+    // Other people disappear completely, since a faint person would look like a stain on the lens.
     private const float SoughtOpacity = 0.35f;
 
-    // Metres from the lens within which a person disappears.
     private const float HiddenWithin = 0.6f;
 
-    // Parts of the way from the camera to the avatar: end of the foreground, and beginning of the part where people may fill any part of the picture.
     private const float ForegroundEnd = 0.64f, BesideAvatar = 0.9f;
 
-    // Metres that the way from the camera to the avatar counts at least.
     private const float LeastWay = 1.2f;
 
-    // Part of the picture that a person may fill in the foreground, and right before the avatar.
     private const float ForegroundShare = 0.015f, AvatarShare = 0.1f;
 
-    // Metres before the avatar within which people hide nothing, and metres beside the line of sight within which a person hides the avatar.
     private const float RightBeforeAvatar = 0.35f, BesideLine = 0.35f;
 
-    // Factor for the space that a person needs to reappear, which prevents flickering.
+    // Prevents flickering.
     private const float SpaceToReappear = 1.25f;
 
-    // Seconds before a person reappears, which also prevents flickering.
+    // Prevents flickering.
     private const float SecondsToReappear = 0.5f;
 
-    // Height of people without hair, height of the hair, width of the body, and width of the head, in metres.
+    // Metres.
     private const float PersonHeight = 1.35f, HairHeight = 0.2f, BodyWidth = 0.36f, HeadWidth = 0.5f;
 
-    // Largest part of the picture that a thing above a person's head may fill.
     private const float LargestAboveHead = 0.15f;
 
-    // Metres beyond which people never fill too much of the picture.
     private const float AlwaysSmallBeyond = 4f;
 
-    // Slices in which a person's height is measured, and how many of them, from the top, belong to the head.
     private const int Slices = 6, HeadSlices = 2;
 
-    // Metres around a ride within which the camera is too close, height of a ride's back and neck, and height of the avatar's chest.
     private const float AroundRide = 0.35f, RideHeight = 2.2f, ChestHeight = 0.7f;
 
-    // Metres to the side, and to the front or back, within which two sitting people share a bench.
     private const float BenchLength = 1.3f, BenchDepth = 0.4f;
 
     private readonly Dictionary<SceneObject, (float Opacity, double Since)> _faded = [];
@@ -72,7 +58,6 @@ public sealed class ClearView : Component
 
     public bool Hides(SceneObject who) => _faded.TryGetValue(who, out var now) && now.Opacity < SoughtOpacity;
 
-    /// <summary>Whether the player sees a person's head. It must lie in the picture and not right before the lens.</summary>
     public bool Shows(SceneObject who)
     {
         var size = World.Interface.Size;
@@ -145,12 +130,10 @@ public sealed class ClearView : Component
         _gone.Clear();
     }
 
-    /// <summary>Whether a person belongs in the picture: a close partner, such as in a dance, or another rider of the same ride.</summary>
     private static bool IsWith(SceneObject own, SceneObject who, Carrier? carrier) =>
         (Engagements.Of(own).IsWith(who) && Vector3.Distance(own.Transform.Position, who.Transform.Position) < BenchLength)
         || (carrier is not null && who.Get<Rider>()?.Carrier == carrier);
 
-    /// <summary>Whether a person sits on the avatar's bench and not right before the avatar. Such a person stays visible.</summary>
     private bool SitsBeside(SceneObject who)
     {
         if (Avatar.Own(World) is not { } own || !Sits(own.Object) || !Sits(who))
@@ -203,7 +186,6 @@ public sealed class ClearView : Component
             return 0f;
         }
 
-        // The person of the prompt stays solid.
         var reader = Object.Get<DialogueReader>();
         if (!mayBeInTheWay || far > _far || reader?.Target == who)
         {
@@ -226,7 +208,7 @@ public sealed class ClearView : Component
             : 1f;
     }
 
-    /// <summary>Opacity of a thing above another player's head. The player may stand below the picture.</summary>
+    /// <summary>The player below the thing may be outside the picture.</summary>
     private float OpacityAbove(SceneObject it, bool mayBeInTheWay)
     {
         if (it.Maker is not { } who || who.Get<Avatar>() is not { IsOwn: false } || it.GetBelow<MeshRenderer>() is not { } part)
@@ -253,7 +235,6 @@ public sealed class ClearView : Component
             : 0f;
     }
 
-    /// <summary>The part of the picture that a person at a distance may fill. It grows towards the avatar.</summary>
     private float Allowed(float far)
     {
         float along = ((far / _far) - ForegroundEnd) / (BesideAvatar - ForegroundEnd);
@@ -286,7 +267,6 @@ public sealed class ClearView : Component
         return share;
     }
 
-    /// <summary>The length of the part of an interval that lies between 0 and 1.</summary>
     private static float Within(float middle, float width) =>
         MathF.Max(0f, MathF.Min(1f, middle + (width / 2f)) - MathF.Max(0f, middle - (width / 2f)));
 
@@ -300,14 +280,12 @@ public sealed class ClearView : Component
             && MathF.Sqrt(MathF.Max(0f, to.LengthSquared() - (along * along))) < width;
     }
 
-    /// <summary>Whether the lens is inside a ride, or very close to it.</summary>
     private bool IsInside(Ride ride, float around)
     {
         var at = Vector3.Transform(_eye - ride.Transform.Position, Quaternion.Inverse(ride.Transform.Rotation));
         return MathF.Abs(at.X) < ride.HalfWidth + around && MathF.Abs(at.Z) < ride.HalfLength + around && at.Y > 0f && at.Y < RideHeight;
     }
 
-    /// <summary>Metres from the lens to a person with a given height.</summary>
     private float DistanceTo(Vector3 feet, float tall)
     {
         var from = _eye - feet;

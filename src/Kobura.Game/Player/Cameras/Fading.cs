@@ -5,10 +5,9 @@ namespace Kobura.Game.Player;
 /// <summary>Lets an object fade out of the picture and softly come back. The object stays active, and its shadow stays visible.</summary>
 public sealed class Fading : Component
 {
-    // Change of the opacity each second: fading out, and coming back.
     private const float Away = 5f, Back = 3f;
 
-    // Opacity below which sparks disappear, since they can't fade.
+    // Sparks can't fade.
     private const float Half = 0.5f;
 
     private readonly Dictionary<Component, float> _asked = [];
@@ -16,7 +15,7 @@ public sealed class Fading : Component
     private readonly List<ParticleEmitter> _sparks = [];
     private float _now = 1f;
 
-    /// <summary>Asks for an opacity from 0 to 1. Of several requests for an object the lowest counts.</summary>
+    /// <summary>Of several requests for an object, the lowest opacity counts.</summary>
     public static void Ask(SceneObject who, Component asker, float opacity)
     {
         if (!who.IsDestroyed && (opacity < 1f || who.Get<Fading>() is not null))

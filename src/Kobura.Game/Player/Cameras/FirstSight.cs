@@ -11,28 +11,24 @@ namespace Kobura.Game.Player;
 /// <summary>Shows the first person or thing of its kind for a moment, whole and from the front, in place of the player's view.</summary>
 public sealed class FirstSight : Component
 {
-    // Seconds for which the view stays.
     private const float Stay = 2f;
 
-    // Largest field of view, in degrees.
     private const float View = 55f;
 
-    // Height of the view compared with the object, and part of the object's height that must be free around the line of sight.
     private const float Margin = 1.4f, Clear = 0.35f;
 
-    // Metres that the camera rises for each metre of distance. Higher up, treetops would block the view.
+    // Higher up, treetops would block the view.
     private const float Above = 0.08f;
 
-    // Least height of the camera above the object's feet, in metres. People nearby aren't looked at from below.
+    // From lower down, the camera would look up at people nearby.
     private const float OverHips = 0.95f;
 
-    // Least metres of distance for each metre above the object. From nearer, only the backs of small animals would be seen.
+    // From nearer, only the backs of small animals would be seen.
     private const float Beside = 2.5f;
 
-    // Metres beside the line of sight within which people fade.
     private const float InTheWay = 0.7f;
 
-    // Degrees by which the camera may move around the object, the best first.
+    // The best first.
     private static readonly float[] Turns = [25f, -25f, 0f, 50f, -50f, 75f, -75f, 110f, -110f];
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
@@ -41,14 +37,12 @@ public sealed class FirstSight : Component
     private Vector3 _way;
     private float _left = Stay;
 
-    // The player's view that comes back afterwards.
     private CameraView _before;
     private bool _wasIdle;
 
     public SceneObject Whom { get; set; } = null!;
 
     /// <summary>Shows an object if the player has never seen one of its kind.</summary>
-    /// <param name="kind">The kind of object, as the save game remembers it.</param>
     public static bool Show(string kind, SceneObject whom)
     {
         var seen = SaveGame.Instance.newJSON.jsonConfig.learned.triedLater;
@@ -134,7 +128,7 @@ public sealed class FirstSight : Component
         }
     }
 
-    /// <summary>The part of the way up to the first wall or lamp post. Rolling things don't count, since they soon move on.</summary>
+    /// <summary>Rolling things don't count, since they soon move on.</summary>
     private Vector3 Free(Bounds box, Vector3 way) =>
         World.Get<PhysicsWorld>().SphereCast(box.Center, box.Size.Y * Clear, way, out var hit, way.Length(), Solid) && hit.Collider.Body is not { IsKinematic: false }
             ? Vector3.Normalize(way) * hit.Distance

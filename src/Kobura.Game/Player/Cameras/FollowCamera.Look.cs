@@ -11,109 +11,82 @@ namespace Kobura.Game.Player;
 // The direction of the camera. The player turns it; otherwise it swings round behind a walking avatar.
 public sealed partial class FollowCamera
 {
-    /// <summary>Usual angle in degrees at which the camera looks down from behind the avatar.</summary>
     public const float UsualPitch = 11f;
 
-    // Degrees a second that a gamepad's stick turns the view at the usual sensitivity.
     private const float StickSpeed = 170f;
 
-    /// <summary>Degrees that the view turns for each point of the mouse's way at the usual setting.</summary>
     private const float UsualSensitivity = 0.22f;
 
-    // Seconds after the player's last turn of the view until the camera turns by itself, plus the delay from the settings. Half as many between walls.
     private const float SecondsUntilSwing = 1.2f;
 
     private const float Degrees = 180f / MathF.PI;
 
-    // Highest speed in degrees a second at which the camera swings out of a narrow place.
     private const float FastestSwing = 200f;
 
-    // Degrees to each side of the face that the phone can reach in the avatar's hand.
     private const float PhoneReach = 40f;
 
-    // Height of the hips as a part of the height of the eyes.
     private const float Hips = 0.6f;
 
-    /// <summary>Height of the eyes of a standing person of usual size, in metres.</summary>
     private const float StandingEyes = 1.3f;
 
-    // Steepest slopes down in degrees that tilt the camera: on foot or on a ride, and in flight.
     private const float Steepest = 45f, SteepestInAir = 62f;
 
-    // Least angle in degrees at which the camera looks down on a crawling avatar.
     private const float LowestPitchOverCrawler = 22f;
 
-    // Speed in metres a second above which a flying avatar counts as sinking.
     private const float SinkingSpeed = 0.5f;
 
-    // Metres within which a low camera must not look up at people.
     private const float LookedAtWithin = 3f;
 
-    // Metres around the lens or the avatar within which the heights of people matter for the view.
     private const float PeopleNearLens = 5f;
 
-    // Scale of an avatar below which its camera rises to the eyes of people nearby.
     private const float TinyScale = 0.7f;
 
-    // Seconds for which a tiny player's view stays high after people nearby have left.
     private const float StaysHigh = 4f;
 
-    // Part of the wanted speed below which an avatar counts as held by an obstacle.
     private const float HeldPart = 0.8f;
 
-    // Degrees from a straight side view within which two people beside each other are both visible.
     private const float ObliqueAngle = 25f;
 
-    // Metres from the feet of a tiny avatar up to the highest eyes nearby, and seconds since they were this high.
     private float _highestEyes, _sinceHighest;
 
     private float _yaw;
     private float _pitch = UsualPitch;
 
-    // The avatar's position at the last call of LookAt, and the angle up to the target in degrees. The phone can look up further than the camera.
+    // The avatar's position and the degrees up to the target at the last LookAt, since the phone can look up further than the camera.
     private (Vector3 From, float Up)? _targetAbove;
     private float _sinceLook = SecondsUntilSwing;
 
-    // Seconds of walking since the player turned the view, or since the avatar met a wall.
     private float _sinceBlocked = SecondsUntilSwing;
 
-    // Degrees of a soft turn that are still to come.
     private float _turnToCome;
 
-    // Degrees that the camera has turned to a posing avatar's face, and whether it is turning back.
     private float _turnToFace;
     private bool _turnsBack;
 
-    // Speeds in degrees a second: the turn along with the avatar, and the turn to free space.
+    // Degrees a second: X to the back of the walking avatar, Y to free space.
     private Vector2 _swing;
 
-    /// <summary>Whether the camera swings round behind a walking avatar by itself.</summary>
     public bool SwingsRound { get; set; } = true;
 
-    /// <summary>Lowest angle of the view from behind. The camera stays above the hips of the avatar and of people near the lens.</summary>
+    /// <summary>The camera stays above the hips of the avatar and of people near the lens.</summary>
     private float LowestPitchBehind => MathF.Max(-25f, -Degrees * MathF.Asin(Math.Clamp((_eyeHeight - HighestHips()) / _wantedDistance, 0f, 1f)));
 
     private bool Crawls => Target.Object.Get<ThirdPersonCharacter>()?.m_Crawling == true;
 
-    /// <summary>Factor for the speed at which the camera swings round; 1 is usual.</summary>
     public float SwingSpeed { get; set; } = 1f;
 
-    /// <summary>Extra seconds before the camera swings round.</summary>
     public float SwingDelay { get; set; }
 
-    /// <summary>Degrees by which the camera looks down from behind the avatar, unless the player turns it.</summary>
     public float Slope { get; set; } = UsualPitch;
 
     public void Turn(float degrees) => _yaw += degrees;
 
-    /// <summary>Moves the camera at once behind an avatar that has changed its place.</summary>
     public void GoBehind(Transform avatar)
     {
         Turn(Angles.Difference(Transform.WorldAngles.Y, avatar.WorldAngles.Y));
         LookAhead();
     }
 
-    /// <summary>Turns the view from behind the avatar to a position at once.</summary>
     public void LookAt(Vector3 it)
     {
         var way = Vector3.Transform(it - Target.Position - (Up * _eyeHeight), Quaternion.Inverse(_upright));
@@ -124,8 +97,7 @@ public sealed partial class FollowCamera
         (_turnToCome, _turnToFace, _turnsBack, _sinceLook, _sinceBlocked, _swing) = (0f, 0f, false, 0f, 0f, Vector2.Zero);
     }
 
-    /// <summary>Swings the camera softly to a direction.</summary>
-    /// <param name="yaw">Degrees from north to the east.</param>
+    /// <param name="yaw">Degrees, not relative to the present view.</param>
     public void SwingTo(float yaw) => _turnToCome = Angles.Difference(_yaw, yaw);
 
     /// <summary>Swings the camera until the avatar and a person close to it don't hide each other.</summary>
@@ -155,7 +127,6 @@ public sealed partial class FollowCamera
 
     public void LookAhead() => _pitch = View == CameraView.Shoulder && CloseUp <= 0f ? Slope : 0f;
 
-    /// <summary>Whether mouse movements turn the camera without a pressed button.</summary>
     public bool HoldsPointer { get; set; }
 
     private void Look(float seconds)
@@ -236,7 +207,6 @@ public sealed partial class FollowCamera
         }
     }
 
-    /// <summary>People within some metres, except invisible ones.</summary>
     internal static IEnumerable<Transform> SeenAround(World world, Vector3 place, float metres)
     {
         foreach (var person in world.Live<Person>())
@@ -248,7 +218,7 @@ public sealed partial class FollowCamera
         }
     }
 
-    /// <summary>Whether the camera is low and near people. Then it never looks up.</summary>
+    /// <summary>A low camera near people must not look up.</summary>
     private bool IsLowBesideSomebody()
     {
         var eyes = _smoothPlace + (Up * _eyeHeight);
@@ -263,7 +233,7 @@ public sealed partial class FollowCamera
         return false;
     }
 
-    /// <summary>Height above the avatar's feet of the highest hips: the avatar's own, or those of a person near the lens.</summary>
+    /// <summary>Counted from the avatar's feet.</summary>
     private float HighestHips()
     {
         float highest = _eyeHeight * Hips;
@@ -278,7 +248,7 @@ public sealed partial class FollowCamera
         return highest;
     }
 
-    /// <summary>Height of the highest eyes nearby. It stays for a while, so that the view doesn't go up and down.</summary>
+    /// <summary>The height stays for a while, so that the view doesn't go up and down.</summary>
     private float EyesToLookFrom(Vector3 feet, float seconds)
     {
         float now = HighestEyesNearby(feet);
@@ -291,9 +261,7 @@ public sealed partial class FollowCamera
         return _highestEyes;
     }
 
-    /// <summary>
-    /// Height of the highest eyes near a tiny avatar, above its feet; 0 for other avatars. The camera takes this height.
-    /// </summary>
+    /// <summary>Counted from the feet of a tiny avatar; 0 for other avatars.</summary>
     private float HighestEyesNearby(Vector3 feet)
     {
         float highest = 0f;
@@ -313,14 +281,13 @@ public sealed partial class FollowCamera
         return highest;
     }
 
-    /// <summary>Swings the camera round behind a walking avatar. Between walls the camera swings to free space.</summary>
     private void SwingBehind(float seconds)
     {
         var body = Mover;
         var velocity = Vector3.Transform(body?.Velocity ?? Vector3.Zero, Quaternion.Inverse(_upright));
         float speed = new Vector2(velocity.X, velocity.Z).Length();
 
-        // Speeds in degrees a second: with the avatar's walk, and to free space.
+        // Degrees a second.
         float withWalk = 0f;
         float toRoom = 0f;
         if (body?.Walk is { } wanted && wanted.Length() > 0.5f && Vector3.Dot(body.Velocity, wanted) < HeldPart * wanted.LengthSquared())
@@ -344,7 +311,7 @@ public sealed partial class FollowCamera
             // The camera turns little for a step to the side.
             withWalk = 32f * SwingSpeed * MathF.Sin(aside) * Math.Clamp(0.12f + (1.5f * MathF.Cos(aside)), 0.12f, 1f) * MathF.Min(speed, 3f);
 
-            // Between walls the camera turns quickly to free space while the player walks ahead, and otherwise as slowly as in the open.
+            // Between walls, a player who walks ahead needs a quick turn to free space.
             if (_tightness > 0f && _sinceBlocked > SecondsUntilSwing)
             {
                 float most = MathF.Max(MathF.Abs(withWalk), FastestSwing * PartAhead());
@@ -374,14 +341,13 @@ public sealed partial class FollowCamera
         Target.Object.Get<ThirdPersonUserControl>()?.KeepCourse(_swing.Y * seconds);
     }
 
-    /// <summary>The part of the player's wish that points ahead: 1 for straight ahead, 0 for sideways or back.</summary>
     private float PartAhead()
     {
         var asked = Target.Object.Get<ThirdPersonUserControl>()?.Asked ?? Vector2.UnitY;
         return MathF.Max(0f, asked.Y - MathF.Abs(asked.X)) / MathF.Max(0.01f, asked.Length());
     }
 
-    /// <summary>Tilts the camera with the slope of the way. It tilts less on a way up, so that stairs don't fill the picture.</summary>
+    /// <summary>The camera tilts less on a way up, so that stairs don't fill the picture.</summary>
     private void TiltWithSlope(float rise, float speed, float steepest, float seconds)
     {
         float slope = MathF.Max(-steepest, MathF.Atan2(rise, speed) * Degrees);

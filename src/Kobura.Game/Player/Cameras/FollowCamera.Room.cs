@@ -13,129 +13,96 @@ public sealed partial class FollowCamera
 {
     private const int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc) | (1 << AllStaticMemberVariable.Layer.TARGETS);
 
-    // Metres from the head below which it would fill the view, so that the avatar disappears, and extra metres until the avatar reappears.
+    // From nearer, the head would fill the view.
     private const float HeadFillsView = 0.95f, ExtraToReappear = 0.12f;
 
-    // Half the width of a head in metres.
     private const float HalfHead = 0.27f;
 
-    // Part of the view's height above which half the avatar's head is in the way.
     private const float LargestHead = 0.17f;
 
-    // Opacity of the avatar while its head is in the way.
     private const float FaintHead = 0.3f;
 
-    // Metres from the head below which the avatar disappears while aiming or in a selfie.
     private const float AtArmsLength = 0.55f;
 
-    // Radii in metres of the spheres that search for walls: first to the side, then to the back. The second sphere must be smaller, because a
-    // search misses everything that the sphere touches at its start.
+    // The sphere to the back must be smaller, because a search misses everything that the sphere touches at its start.
     private const float SideRadius = 0.18f;
     private const float BackRadius = 0.14f;
 
-    /// <summary>Metres beside the head at which the camera usually looks past the avatar.</summary>
     private const float UsualAside = 0.28f;
 
-    // Metres behind the camera's usual place in which doors also count, since their leaves stand out of the wall.
+    // The leaves of doors stand out of the wall behind the camera.
     private const float DoorSearch = 1f;
 
-    // Metres from an open door to the avatar above which the camera stays on the avatar's side of the door.
     private const float InsideRoom = 0.7f;
 
-    // Half the width of a body in metres.
     private const float HalfBody = 0.35f;
 
-    // Parts of the distance at which the camera searches for a clearer view, over either shoulder.
     private static readonly float[] CloserParts = [1f, 0.75f, 0.55f];
 
-    /// <summary>Part of the view by which a new place must leave more free than the present one.</summary>
     private const float LeastGain = 0.1f;
 
-    // Part by which a very close camera moves farther to the side, so that the avatar's head doesn't hide the person in front.
+    // In narrow places, the avatar's head would otherwise hide the person in front.
     private const float WiderWhenClose = 0.7f;
 
-    // Metres to the side from which the camera looks past the avatar's head at a person right before it.
     private const float PastHead = 1.5f;
 
-    /// <summary>Metres that the camera keeps free at its side, besides the radius of the search.</summary>
     private const float SideGap = 0.3f;
 
-    // Seconds of the avatar's walk that the camera looks ahead, so that it comes closer before a wall gets in the way.
     private const float Foresight = 0.3f;
 
-    // Metres of free space behind the avatar that count as enough.
     private const float EnoughRoom = 2.4f;
 
-    // Metres of free space that each degree of a turn must gain.
     private const float Reluctance = 0.014f;
 
-    // Metres of free space behind the avatar below which the camera rises, and metres that it rises to look over the head.
     private const float Cramped = 1.1f;
     private const float OverHead = 0.5f;
 
-    // Least speed in metres a second at which the camera comes closer when a wall is in the way.
     private const float SlowestApproach = 1.5f;
 
-    /// <summary>Metres from the lens within which nothing is drawn.</summary>
     internal const float NearPlane = 0.08f;
 
-    /// <summary>Metres behind the avatar's head within which nothing is cut away.</summary>
     private const float BackOfHead = 0.5f;
 
-    // Width in metres below which a thing is slim instead of a wall, and free metres that it needs on both sides.
     private const float Slim = 1.25f, FreeBeside = 1.4f;
 
-    /// <summary>Metres within which a slim thing is right before the lens.</summary>
     private const float AtTheLens = 1.2f;
 
-    // A trunk nearer than this many times its width is in the way. Then the seconds until a hidden trunk reappears.
     private const float TrunkWidths = 3.2f, TrunkHiddenFor = 0.4f;
 
-    // Opacity of a thing in the way that can roll.
     private const float LooseOpacity = 0.5f;
 
-    // Metres by which the foot of a pillar is wider than its collider.
     private const float PillarFoot = 0.1f;
 
-    // Metres to each side of the line of sight within which trunks are searched, and within which slim things are cut away.
     private const float TrunkSearch = 1.4f, BesideView = 0.75f;
 
-    // Width in metres up to which a free-standing post doesn't stop a moving camera.
     private const float PostWidth = 0.3f;
 
-    // Metres before the camera that are usually cut away at most, and most metres between a post and the camera behind it while the player stands still.
     private const float MostCutAway = 1.8f, MostPastPost = 1.35f;
 
-    // Metres of free space behind the avatar below which the camera looks through the wall. Then the offsets to the side that it tries there, as
-    // parts of its distance.
     private const float LeastRoom = 1.6f;
     private static readonly float[] AsideParts = [0f, 0.25f, -0.25f, 0.45f, -0.45f, 0.6f, -0.6f, 0.7f, -0.7f];
 
-    // Degrees of a narrow view that shows a room from behind its corners.
+    // A narrow view shows a room from behind its corners.
     private const float CornerFieldOfView = 40f;
 
-    // Factor for the distance of the narrow view, which keeps people equally large.
+    // Keeps people equally large in the narrow view.
     private const float CornerDistanceFactor = 1.34f;
 
-    // Seconds for which a wall stays cut away although the view shows a little more than the room. This prevents flickering at doors.
+    // Prevents flickering at doors.
     private const float WallStaysAway = 0.5f;
 
-    /// <summary>About how many frames lie between two searches for a clear place.</summary>
     private const int FramesBetween = 10;
 
-    // Seconds without a turn of the view after which the player may count as standing still.
     private const float CalmSeconds = 0.5f;
 
-    // Speed in metres a second below which the player stands still.
     private const float StandingSpeed = 0.15f;
 
-    // Width of the widest usual screen, in parts of its height.
     private const float WidestScreen = 1.8f;
 
     private readonly List<Collider> _inTheWay = [];
     private WallView _walls = null!;
 
-    // Metres behind and beside the head, and field of view in degrees, for the present look through a wall; zeros for none.
+    // Metres behind and beside the head, and field of view in degrees, for a view through a wall; zeros for none.
     private (float Far, float Aside, float View) _through;
     private int _framesUntilSearch;
 
@@ -148,7 +115,7 @@ public sealed partial class FollowCamera
     private float _aside;
     private float _asideSpeed;
 
-    // How narrow the place behind the avatar is, from 0 for enough room to 1, and the same value smoothed.
+    // From 0 for enough room to 1.
     private float _tightness;
     private float _closeness;
 
@@ -156,20 +123,17 @@ public sealed partial class FollowCamera
     private bool _hidesAvatar, _isHeadInTheWay;
     private bool _isCramped;
 
-    // Whether the camera looks past the avatar's head, at an opponent or at the person of the prompt.
     private bool _looksAhead;
     private SceneObject? _trunk;
     private float _trunkHiddenSeconds;
 
-    /// <summary>The shoulder over which the camera looks: 1 for the right one, -1 for the left one, 0 for neither.</summary>
+    /// <summary>1 for the right shoulder, -1 for the left one, 0 for neither.</summary>
     public int Side { get; set; } = 1;
 
-    /// <summary>Factor for the distance between the head and the line of sight; 1 is usual.</summary>
     public float Offset { get; set; } = 1f;
 
     private bool Rests => _sinceLook > CalmSeconds && _speed < StandingSpeed;
 
-    /// <summary>The camera's place for the view over the avatar's shoulder. Obstacles bring it closer, or are cut away.</summary>
     private Vector3 PlaceBehind(Quaternion turn, float seconds)
     {
         _looksAhead = Target.Object.Get<Hands>() is { LookAhead: true }
@@ -244,7 +208,6 @@ public sealed partial class FollowCamera
         return place;
     }
 
-    /// <summary>Whether a person stands between the avatar and a camera straight behind it.</summary>
     private bool IsBehind(Vector3 feet)
     {
         var (way, back) = ((feet - Target.Position) with { Y = 0f }, Vector3.Transform(-Vector3.UnitZ, Angles.ToRotation(0f, _yaw, 0f)));
@@ -252,7 +215,7 @@ public sealed partial class FollowCamera
         return far > HalfBody && far < _wantedDistance && Vector3.Distance(way, back * far) < HalfBody;
     }
 
-    /// <summary>The camera's place for a view through the walls behind the avatar; zeros if the view would show more than the room.</summary>
+    /// <summary>Zeros if every view would show more than the room.</summary>
     private (float Far, float Aside, float View) ThroughWalls(Vector3 head, Vector3 right, Vector3 back, float aside, Quaternion turn)
     {
         bool Sees((float Far, float Aside, float View) from) => _walls.Sees(Target.Position, head, head + (right * from.Aside) + (back * from.Far), turn, from.View);
@@ -281,7 +244,6 @@ public sealed partial class FollowCamera
         return default;
     }
 
-    /// <summary>A place where nothing right before the lens fills much of the view: closer to the avatar, or over the other shoulder.</summary>
     private (float Far, float Aside) ClearestPlace(Vector3 head, Vector3 rise, Vector3 right, Vector3 back, Quaternion turn, float far, float aside)
     {
         if (--_framesUntilClearer <= 0)
@@ -323,10 +285,7 @@ public sealed partial class FollowCamera
         }
     }
 
-    /// <summary>
-    /// Whether the back of the avatar's head fills the middle of the view, as beside a wall. This doesn't count in a view through a wall,
-    /// or in a close view that the player has chosen by the wheel.
-    /// </summary>
+    /// <summary>A close view that the player has chosen by the wheel doesn't count.</summary>
     private bool IsHeadInTheWay()
     {
         if (IsBesidePanel || _through.Far > 0f || (CloseUp <= 0f && _distance > _wantedDistance - ExtraToReappear) || Vector3.Dot(Target.Forward, _camera.Transform.Forward) < 0.3f)
@@ -344,7 +303,7 @@ public sealed partial class FollowCamera
         World.Get<PhysicsWorld>().SphereCast(head, BackRadius, eye - head, out var hit, Vector3.Distance(head, eye), ~People)
             && !StandsAlone(hit.Collider, head, Vector3.Normalize(eye - head));
 
-    /// <summary>Metres beside the head for a look over a shoulder. The camera keeps away from walls at its side.</summary>
+    /// <summary>Less than 0 if a wall moves the camera past the head to the other side.</summary>
     private float MetresAside(Vector3 head, Vector3 right)
     {
         float most = CloseUp > 0f ? CloseAside : IsBesidePanel ? 0f : _looksAhead ? PastHead : UsualAside * Math.Abs(Side) * Offset * (1f + (WiderWhenClose * _closeness));
@@ -352,7 +311,6 @@ public sealed partial class FollowCamera
         return aside >= 0f ? aside : -MathF.Min(-aside, MathF.Max(0f, MetresToWall(head, -right, SideGap, SideRadius) - 0.05f));
     }
 
-    /// <summary>Degrees to turn for a view with more space. Small turns and views along the avatar's way are preferred.</summary>
     private float DegreesToMoreRoom(float heading)
     {
         var head = Target.Position + (Up * _eyeHeight);
@@ -372,7 +330,6 @@ public sealed partial class FollowCamera
         return best;
     }
 
-    /// <summary>The position of the avatar's head in a moment, unless a wall stops it.</summary>
     private Vector3 HeadSoon(Vector3 head)
     {
         var way = (Mover?.Velocity ?? Vector3.Zero) * Foresight;
@@ -381,7 +338,6 @@ public sealed partial class FollowCamera
         return length < 0.01f ? head : head + (way * (MetresToWall(head, way, length, SideRadius) / length));
     }
 
-    /// <summary>Turns the camera to a side with enough space. Small turns are preferred.</summary>
     /// <param name="enough">Metres of free space that are enough.</param>
     public void TurnToRoom(float enough = EnoughRoom)
     {
@@ -393,10 +349,7 @@ public sealed partial class FollowCamera
     private float MetresToWall(Vector3 from, Vector3 way, float distance, float radius) =>
         World.Get<PhysicsWorld>().SphereCast(from, radius, way, out var hit, distance, ~People) ? hit.Distance : distance;
 
-    /// <summary>
-    /// Metres before the camera to cut away, so that slim things such as lamp posts and trunks don't hide the avatar. 0 if there are
-    /// none, or if something larger would be cut away with them.
-    /// </summary>
+    /// <summary>Metres before the camera to cut away with slim things; 0 if something larger would be cut, too.</summary>
     private float BehindSlimThings(Vector3 eye, Quaternion turn, float most)
     {
         var physics = World.Get<PhysicsWorld>();
@@ -448,9 +401,7 @@ public sealed partial class FollowCamera
         return looksPast ? far : 0f;
     }
 
-    /// <summary>
-    /// Fades a thing in the way, such as a trunk or a machine, but not its shadow. After a call with null, the thing reappears a moment later.
-    /// </summary>
+    /// <summary>After a call with null, the thing reappears a moment later.</summary>
     private void HideTrunk(SceneObject? trunk)
     {
         if (trunk is not null && trunk != _trunk)
@@ -473,7 +424,6 @@ public sealed partial class FollowCamera
         _trunk = null;
     }
 
-    /// <summary>Whether only slim things are in the view up to a distance.</summary>
     private bool IsOpen(Vector3 eye, Quaternion turn, float far)
     {
         float up = far * 1.15f * MathF.Tan(_camera.FieldOfView * MathF.PI / 360f);
@@ -490,7 +440,7 @@ public sealed partial class FollowCamera
         return true;
     }
 
-    /// <summary>Free metres for the camera in a direction. Lamp posts and trunks don't stop the camera.</summary>
+    /// <summary>Slim posts don't stop the camera.</summary>
     private float FreeMetres(Vector3 from, Vector3 way)
     {
         float free = FreeOfDoors(from, way);
@@ -510,10 +460,7 @@ public sealed partial class FollowCamera
         return free;
     }
 
-    /// <summary>
-    /// Metres that the camera may move in a direction and still see the head. Walls and door posts end this way. While the player stands still, the
-    /// camera stays so near behind a lamp post that the post can be cut away.
-    /// </summary>
+    /// <summary>While the player stands still, the camera stays so near behind a lamp post that the post can be cut away.</summary>
     private float InSight(Vector3 head, Vector3 way)
     {
         float far = way.Length();
@@ -541,12 +488,11 @@ public sealed partial class FollowCamera
             World.Get<PhysicsWorld>().CanSee(before, before + aside, ~People) && World.Get<PhysicsWorld>().CanSee(before + aside, before + aside + (way * 1.2f), ~People);
     }
 
-    /// <summary>Whether a thing has a model of its own instead of being a part of a building.</summary>
     private static bool IsOnItsOwn(Collider thing) => thing.Object.Get<MeshRenderer>() is not null && thing.Object.Components.Count(static c => c is Collider) == 1;
 
     private static bool IsSlim(Collider thing) => MathF.Max(thing.Bounds.Size.X, thing.Bounds.Size.Z) < Slim;
 
-    /// <summary>Free metres for the camera up to a door. Closed doors stop the camera, and open ones while the avatar is well inside the room.</summary>
+    /// <summary>Open doors only stop the camera while the avatar is well inside the room.</summary>
     private float FreeOfDoors(Vector3 from, Vector3 way)
     {
         float free = CloseUp > 0f ? MathF.Min(_wantedDistance, CloseUp) : _wantedDistance;

@@ -6,13 +6,10 @@ namespace Kobura.Game.Player;
 
 public sealed partial class FollowCamera
 {
-    /// <summary>Value of the speed setting for the usual turns of the view.</summary>
     private const float UsualTurnSpeed = 24f;
 
-    /// <summary>Value of the setting for the usual speed of the swing behind the avatar.</summary>
     private const float UsualFollowing = 9f;
 
-    /// <summary>Metres to the avatar for each value of the distance setting, the largest first.</summary>
     private static readonly float[] Distances = [7f, 5.8f, 4.7f, 3.6f, 2.9f, 2.1f, 1.4f];
 
     [Listed]

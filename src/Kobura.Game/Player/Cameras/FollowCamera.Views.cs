@@ -7,33 +7,24 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-// The effects of a change of view: its width, the display over it, and the avatar's pose.
 public sealed partial class FollowCamera
 {
-    /// <summary>Field of view in degrees through the phone, zoomed out.</summary>
     private const float PhoneWidest = 55f;
 
-    /// <summary>Field of view in degrees through the phone or the avatar's eyes, zoomed in.</summary>
     private const float NarrowestView = 25f;
 
-    /// <summary>Field of view in degrees through the avatar's eyes, zoomed out.</summary>
     private const float EyesWidest = 60f;
 
-    /// <summary>Metres from the head to the phone that looks back at it.</summary>
     private const float ArmsLength = 0.95f;
 
-    /// <summary>Seconds that the avatar needs to turn back after a selfie.</summary>
     private const float TurningBack = 0.8f;
 
-    // Metres from the place of the last LookAt beyond which the phone no longer tilts up to its target.
     private const float ForgetsTargetAfter = 0.5f;
 
-    // Part of the window's width by which the picture moves aside for a panel.
     private const float PanelShare = 0.2f;
 
     private static readonly Engagement Phone = new("holds the phone", Bars.Hand, Bars.OtherHand);
 
-    // The phone as a thing on the bed, until the player takes it in the story.
     private const string PhoneOnBed = "KeyItem_Mobile_Phone";
 
     private static readonly (string, string)[] PhoneKeys = KeysWith("Turn the phone round"), SelfieKeys = KeysWith("Turn the phone back");
@@ -45,10 +36,7 @@ public sealed partial class FollowCamera
     private float _phoneFieldOfView = 45f;
     private float _eyesFieldOfView = EyesWidest;
 
-    /// <summary>
-    /// Whether a menu shows the avatar beside a panel on the left. The avatar is then centred in the free part, and zooming in never switches to its
-    /// own eyes.
-    /// </summary>
+    /// <summary>Whether a menu shows the avatar beside a panel.</summary>
     public bool IsBesidePanel { get; set; }
 
     internal bool IsPhone => Shows(View);
@@ -99,7 +87,7 @@ public sealed partial class FollowCamera
 
     private static bool Shows(CameraView view) => view is CameraView.Phone or CameraView.Selfie;
 
-    /// <summary>Takes the phone into the hand. An action that needs the hand puts the phone away. Riders let go with one hand.</summary>
+    /// <summary>Riders let go with one hand.</summary>
     private bool TakePhone() => Engagements.Does(Phone)
         || Engagements.Begin(Phone with { Needs = Rides ? Bars.None : Phone.Needs, Ends = () => View = IsPhone ? CameraView.Shoulder : View });
 
@@ -139,7 +127,6 @@ public sealed partial class FollowCamera
         }
     }
 
-    /// <summary>Turns the avatar to the direction of the view after a selfie.</summary>
     private IEnumerable<Wait> FaceTheWay()
     {
         if (Target.Object.Get<ThirdPersonUserControl>() is { } control)
@@ -168,10 +155,9 @@ public sealed partial class FollowCamera
         }
     }
 
-    /// <summary>Field of view in degrees from behind the avatar. A run widens the view a little.</summary>
+    /// <summary>A run widens the view a little.</summary>
     private float FieldOfViewBehind => FieldOfView + Math.Clamp((_speed - 2.5f) * 1.6f, 0f, 5f) + Rush;
 
-    /// <summary>The present field of view in degrees, from the lower to the upper edge.</summary>
     private float PresentFieldOfView() => View switch
     {
         CameraView.Shoulder => _through.View > 0f ? _through.View : FieldOfViewBehind,

@@ -5,42 +5,31 @@ using Kobura.Game.Story;
 
 namespace Kobura.Game.Player;
 
-/// <summary>
-/// The player's camera. Usually it follows the avatar over the shoulder. It glides from each view to the next.
-/// </summary>
+/// <summary>The player's camera. It usually follows the avatar over the shoulder.</summary>
 public sealed partial class FollowCamera : Component
 {
-    /// <summary>Least distance to the avatar in metres, if no obstacle is in the way.</summary>
     private const float Nearest = 1.2f;
 
-    /// <summary>Largest distance to the avatar in metres.</summary>
     private const float Farthest = 7f;
 
-    /// <summary>Usual field of view in degrees, from top to bottom.</summary>
     private const float UsualFieldOfView = 52f;
 
-    // Metres in a frame above which the avatar was moved to another place.
     private const float Leap = 3f;
 
-    // Metres from the bone of the head, at the neck, up to the eyes.
     private const float EyesOverNeck = 0.18f;
 
-    // Seconds by which the camera is late behind the avatar.
     private const float SecondsLate = 0.05f;
 
-    // Seconds of the change from one view to another.
     private const float ChangeSeconds = 0.35f;
 
     private Camera _camera = null!;
     private Transform? _head;
 
-    // Rotation from the world's up direction to the avatar's, which depends on the place on a small planet.
+    // Rotation from the world's up direction to the avatar's; they differ on a small planet.
     private Quaternion _upright = Quaternion.Identity;
-    // The avatar's position, smoothed, and the smoothed difference in height to the avatar.
     private Vector3 _smoothPlace;
     private float _smoothRise;
 
-    // Metres from the avatar's feet up to the line of sight.
     private float _eyeHeight = 1.2f;
     private float _wantedDistance = 3.6f;
     private float _speed;
@@ -48,24 +37,21 @@ public sealed partial class FollowCamera : Component
     private Vector3 _oldPlace;
     private Quaternion _oldTurn;
 
-    /// <summary>The body that moves the avatar: its own, or that of a ride.</summary>
     private CharacterBody? Mover => (Target.Object.Get<Rider>()?.Carrier as Ride)?.Body ?? Target.Object.Get<CharacterBody>();
 
     private Vector3 Up => Vector3.Transform(Vector3.UnitY, _upright);
 
     public Transform Target { get; set; } = null!;
 
-    /// <summary>Degrees for each point of the mouse's way.</summary>
     public float Sensitivity { get; set; } = UsualSensitivity;
 
-    /// <summary>Metres to the avatar while nothing is in the way. The mouse wheel changes this distance.</summary>
     public float Distance
     {
         get => _wantedDistance;
         set => _wantedDistance = Math.Clamp(value, Nearest, Farthest);
     }
 
-    /// <summary>Metres to the avatar for a close view over the shoulder, as in aiming; 0 for the player's own distance.</summary>
+    /// <summary>0 for the player's own distance.</summary>
     public float CloseUp
     {
         get;
@@ -81,10 +67,9 @@ public sealed partial class FollowCamera : Component
         }
     }
 
-    /// <summary>Metres beside the head at which the camera looks past the avatar in aiming.</summary>
     public float CloseAside { get; set; }
 
-    /// <summary>The distance from the player's settings. A new value replaces the distance that the mouse wheel has set.</summary>
+    /// <summary>Only a new value replaces the distance that the mouse wheel has set.</summary>
     public float Usual
     {
         get;
@@ -97,13 +82,10 @@ public sealed partial class FollowCamera : Component
         }
     }
 
-    /// <summary>Field of view in degrees, from top to bottom.</summary>
     public float FieldOfView { get; set; } = UsualFieldOfView;
 
-    /// <summary>Degrees by which a fast ride widens the field of view.</summary>
     public float Rush { get; set; }
 
-    /// <summary>Metres that the camera is higher than the avatar's eyes.</summary>
     public float Lift { get; set; }
 
     protected override void OnWake()
@@ -176,7 +158,6 @@ public sealed partial class FollowCamera : Component
         ShowTrunk();
     }
 
-    /// <summary>Follows the avatar softly. Steps and stairs don't shake the view.</summary>
     private void Follow(float seconds)
     {
         var at = Target.Position;
@@ -202,7 +183,6 @@ public sealed partial class FollowCamera : Component
 
     private Quaternion Turned(float yaw) => _upright * Angles.ToRotation(_pitch, yaw, 0f);
 
-    /// <summary>The part of a way to cover in this frame.</summary>
     /// <param name="after">Seconds in which two thirds of the way are covered.</param>
     private static float Soft(float seconds, float after) => 1f - MathF.Exp(-seconds / after);
 }

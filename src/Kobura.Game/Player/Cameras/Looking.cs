@@ -4,12 +4,12 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Finds out what eyes can see. People, rails, bars and fences don't block the view.</summary>
+/// <summary>Tells what players and students can see.</summary>
 public static class Looking
 {
-    /// <summary>The camera that shows the player the world: the player's own, or another one that replaces it.</summary>
     public static Camera? ShownView(this World world) => world.All<Camera>().Where(static c => c.Target is null).MaxBy(static c => c.Order);
 
+    /// <summary>People, rails, bars and fences don't block the view.</summary>
     public static bool IsInSight(this World world, Vector3 eyes, Vector3 it) => world.Get<PhysicsWorld>().CanSee(
         eyes, it, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC), open: false);
 }

@@ -5,10 +5,8 @@ namespace Kobura.Game.Player;
 /// <summary>The edge of the phone around its picture, with lines that help to aim.</summary>
 internal sealed class PhoneFrame : Widget
 {
-    /// <summary>Width of the phone's edge, in points.</summary>
     private const float Edge = 18f;
 
-    /// <summary>Radius of the phone's outer corners, in points.</summary>
     private const float Rounding = 46f;
 
     private static readonly Color Case = Color.FromHex("#2B2433");

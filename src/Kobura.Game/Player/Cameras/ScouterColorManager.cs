@@ -9,16 +9,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>
-/// Coloured glasses. The pink ones show the names of people. The blue ones show where things are hidden, and work from
-/// the start of their quest. The glasses belong to the camera of a map, so the player starts each map without them.
-/// </summary>
+/// <summary>Coloured glasses that show the names of people, or where things are hidden.</summary>
 [PartOf(Home.View)]
 public sealed class ScouterColorManager : Component
 {
     private const string BlueQuest = "MarvostsUtility/Blue Scouter";
 
-    /// <summary>Seconds between two updates of the labels.</summary>
     private const float LookEvery = 0.5f;
 
     private static readonly Glasses[] Steps =
@@ -62,7 +58,7 @@ public sealed class ScouterColorManager : Component
         Wear();
     }
 
-    /// <summary>Shows the colour and the labels of the worn glasses. Called again from time to time, since people come and go.</summary>
+    /// <summary>Repeated from time to time, since people come and go.</summary>
     private void Wear()
     {
         _untilLook = LookEvery;
@@ -93,6 +89,5 @@ public sealed class ScouterColorManager : Component
         }
     }
 
-    /// <param name="Height">Metres from an object's position up to its label.</param>
     private sealed record Glasses(ColorFilter Filter, string Tag, float Height, Action<AudioManagerArchive> Sound);
 }

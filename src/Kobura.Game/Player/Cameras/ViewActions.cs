@@ -9,7 +9,6 @@ namespace Kobura.Game.Player;
 [PartOf(Home.View)]
 public sealed class ViewActions : Component
 {
-    /// <summary>Seconds of a full turn of the camera around the avatar.</summary>
     private const float RoundTrip = 8f;
 
     private Routine? _trip;
@@ -35,7 +34,6 @@ public sealed class ViewActions : Component
         ];
     }
 
-    /// <summary>Closes the list before a picture is taken, so that it isn't in the picture.</summary>
     private static void Leave(Action take)
     {
         ActionMenu.Instance.CloseList();

@@ -4,7 +4,7 @@ namespace Kobura.Game.Player;
 
 public static class Visibility
 {
-    /// <summary>Hides or shows an object's models. A hidden object stays active.</summary>
+    /// <summary>A hidden object stays active.</summary>
     public static void Show(SceneObject who, bool shows)
     {
         foreach (var part in who.AllBelow<MeshRenderer>())
@@ -13,7 +13,6 @@ public static class Visibility
         }
     }
 
-    /// <summary>Hides or shows an object together with its fire, sparks, smoke and light.</summary>
     public static void ShowAll(SceneObject who, bool shows)
     {
         Show(who, shows);

@@ -5,49 +5,36 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>
-/// Lets a camera stand in or behind a wall of a small room. What lies between the camera and the room isn't drawn, so that the view is like a look into a
-/// doll's house. This only begins if the view shows nothing but the room.
-/// </summary>
+/// <summary>Lets a camera stand in or behind a wall of a small room. What lies between camera and room isn't drawn, as in a doll's house.</summary>
 internal sealed class WallView(Camera camera)
 {
-    // Width of a usual screen in parts of its height, and the part of the view that is checked. Its very edge may show more.
+    // The very edge of the view may show more than the room.
     private const float Wide = 16f / 9f, SeenPart = 0.92f;
 
-    // Metres before a wall that are cut away with it.
     private const float CutBeforeWall = 0.22f;
 
-    // Largest part of the way from the wall to the head that a cut may take.
     private const float MostOfWayToHead = 0.6f;
 
-    // Height in metres up to which things are furniture instead of walls.
     internal const float FurnitureHeight = 2.2f;
 
-    // Metres before the lens within which a thing hides a part of the view.
     private const float RightBeforeLens = 1f;
 
-    // Height in metres up to which furniture may be cut open.
     private const float CutOpenHeight = 0.9f;
 
-    // Columns and rows of points at which the view is checked.
+    // Points at which the view is checked.
     private const int Columns = 7, Rows = 3;
 
-    // Number of points at which cut furniture rules out a view.
     private const int TooManyCut = 2;
 
-    // Most metres that furniture at a wall may be deep, width in metres in which it is searched, and metres that its doors and handles stand out.
     private const float FurnitureDepth = 0.7f, FurnitureSearch = 6f, Overhang = 0.2f;
 
-    // Height in metres of carpets and lines on the floor.
     private const float CarpetHeight = 0.03f;
 
-    // Metres that the camera's object keeps from walls, and half the width of the free line between head and eye.
     private const float CameraGap = 0.14f, SightRadius = 0.06f;
 
-    // Least distance in metres from a cut to the head. People closer to the wall are walking through its door.
+    // People closer to a wall are walking through its door.
     private const float LeastToHead = 0.06f;
 
-    /// <summary>Largest part of the view that things right before the lens may fill.</summary>
     internal const float Filled = 0.2f;
 
     private static readonly Vector2[] Rim = [new(-1f, 0f), new(1f, 0f), new(-1f, -1f), new(1f, -1f), new(-1f, 1f), new(1f, 1f), new(0f, -1f), new(0f, 1f)];
@@ -56,10 +43,9 @@ internal sealed class WallView(Camera camera)
 
     private readonly List<Plane> _cuts = [];
 
-    // The cuts of the last view that showed the room alone.
+    // The cuts of the last view that showed only the room.
     private readonly List<Plane> _lastAlone = [];
 
-    // The cuts including furniture at the walls, unless they would show more than the room.
     private readonly List<Plane> _shown = [];
 
     private readonly List<Collider> _furniture = [];
@@ -67,7 +53,7 @@ internal sealed class WallView(Camera camera)
     private PhysicsWorld Physics => camera.World.Get<PhysicsWorld>();
 
     /// <summary>Whether a camera at an eye would see a head through the walls, and nothing outside the room.</summary>
-    /// <param name="view">Field of view in degrees from the lower to the upper edge; 0 for the camera's own.</param>
+    /// <param name="view">Degrees; 0 for the camera's own field of view.</param>
     public bool Sees(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn, float view = 0f)
     {
         _cuts.Clear();
@@ -131,7 +117,6 @@ internal sealed class WallView(Camera camera)
         return true;
     }
 
-    /// <summary>The part of the view that things right before an eye fill.</summary>
     public float FilledAt(Vector3 eye, Quaternion turn, float view = 0f)
     {
         int hidden = 0;
@@ -143,14 +128,12 @@ internal sealed class WallView(Camera camera)
         return (float)hidden / (Columns * Rows);
     }
 
-    /// <summary>Whether the present cuts open a shelf or a machine and show its inside.</summary>
     public bool OpensThings(Vector3 eye, Quaternion turn) => Opens(camera.Cuts, eye, turn, 0f);
 
-    /// <summary>Whether the present cuts still lie between the head and an eye.</summary>
     public bool AreBetween(Vector3 head, Vector3 eye) =>
         camera.Cuts.TrueForAll(c => Plane.DotCoordinate(c, head) >= LeastToHead) && camera.Cuts.Exists(c => Plane.DotCoordinate(c, eye) < 0f);
 
-    /// <summary>Lets the camera look from the eye through the walls. Returns the place in the room for the camera's object.</summary>
+    /// <summary>Returns the place in the room for the camera's object.</summary>
     public Vector3 LookThrough(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn)
     {
         float far = Vector3.Distance(head, eye);
@@ -174,7 +157,6 @@ internal sealed class WallView(Camera camera)
         return place;
     }
 
-    /// <summary>Lets the camera look past slim things before its lens.</summary>
     /// <param name="end">The point up to which everything is cut away.</param>
     public void LookPast(Vector3 feet, Vector3 head, Vector3 end, Vector3 ahead)
     {
@@ -182,14 +164,12 @@ internal sealed class WallView(Camera camera)
         KeepGround(feet, head);
     }
 
-    /// <summary>Ends all cuts, and lets the camera look from its object's position.</summary>
     public void EndCuts()
     {
         camera.Cuts.Clear();
         camera.Retreat = Vector3.Zero;
     }
 
-    /// <summary>Whether a remaining surface stands between a head and the eye.</summary>
     private bool IsHidden(Vector3 head, Vector3 eye, out CastHit hit)
     {
         var to = Vector3.Normalize(head - eye);
@@ -198,7 +178,7 @@ internal sealed class WallView(Camera camera)
         return left > 0f && Physics.SphereCast(head, SightRadius, -to, out hit, left, Solid) && !IsCut(hit.Point);
     }
 
-    /// <summary>Keeps the floor in the view. Without it the camera would look into empty space.</summary>
+    /// <summary>Without the floor, the camera would look into empty space.</summary>
     private void KeepGround(Vector3 feet, Vector3 head)
     {
         var up = Vector3.Normalize(head - feet);
@@ -246,7 +226,6 @@ internal sealed class WallView(Camera camera)
         return opened >= TooManyCut;
     }
 
-    /// <summary>Whether the cuts show anything outside the room.</summary>
     private bool LooksPastWalls(Vector3 head, Vector3 eye, Quaternion turn, float view, Vector3 up)
     {
         for (int i = 0; i < Rim.Length; i++)
@@ -264,7 +243,7 @@ internal sealed class WallView(Camera camera)
         return false;
     }
 
-    /// <summary>Extends a cut to whole pieces of furniture at the wall. A shelf that is cut open would be distracting.</summary>
+    /// <summary>A shelf that is cut open would be distracting.</summary>
     private Plane WithFurniture(Plane cut, Vector3 feet, Vector3 head)
     {
         float most = MathF.Min(FurnitureDepth, Plane.DotCoordinate(cut, head) - LeastToHead);
@@ -309,7 +288,6 @@ internal sealed class WallView(Camera camera)
         return false;
     }
 
-    /// <summary>Finds the first wall between two points, and ignores furniture.</summary>
     private bool MeetsWall(Vector3 from, Vector3 to, out CastHit hit)
     {
         var way = Vector3.Normalize(to - from);
@@ -330,11 +308,9 @@ internal sealed class WallView(Camera camera)
         return false;
     }
 
-    /// <summary>Cuts away a surface if the eye is behind it and the head is before it.</summary>
     private bool TryCut(Vector3 head, Vector3 eye, in CastHit hit) =>
         TryCut(head, eye, WithThingsOnWall(new Plane(hit.Normal, -Vector3.Dot(hit.Normal, hit.Point)), head));
 
-    /// <summary>Moves a cut forward, so that it includes things that hang on the wall.</summary>
     private static Plane WithThingsOnWall(Plane surface, Vector3 head) =>
         surface with { D = surface.D - MathF.Min(CutBeforeWall, MathF.Max(0f, Plane.DotCoordinate(surface, head)) * MostOfWayToHead) };
 

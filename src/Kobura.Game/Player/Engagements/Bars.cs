@@ -11,7 +11,6 @@ public enum Bars
     /// <summary>Choosing whether the body stands, sits or lies.</summary>
     Posture = 2,
 
-    /// <summary>One hand, such as for a sword or the phone.</summary>
     Hand = 4,
 
     OtherHand = 8,
@@ -26,6 +25,5 @@ public enum Bars
     Dressing = 128,
     Travelling = 256,
 
-    /// <summary>Everything except posture and hands.</summary>
     Choices = Walking | View | Talking | Spells | Dressing | Travelling,
 }

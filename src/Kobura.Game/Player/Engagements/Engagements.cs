@@ -7,7 +7,6 @@ namespace Kobura.Game.Player;
 /// <summary>The present actions of a player or student. A new action ends all conflicting actions, or is refused.</summary>
 public sealed class Engagements : AvatarPart
 {
-    // Longest wait in seconds for an action that ends slowly.
     private const float MostSeconds = 3f;
 
     /// <summary>A screen over the map uses the controls.</summary>
@@ -29,12 +28,11 @@ public sealed class Engagements : AvatarPart
     /// <summary>Raised when another player has taken a thing from this person.</summary>
     public event Action<SceneObject>? Lost;
 
-    /// <summary>The actions of the player of this machine; null without an avatar.</summary>
     public static Engagements? Own => Avatar.Own(GameState.World)?.Object is { IsDestroyed: false } player ? Of(player) : null;
 
     public static Engagements Of(SceneObject who) => who.GetOrAdd<Engagements>();
 
-    /// <summary>Whether the player of this machine has some abilities free; true without an avatar.</summary>
+    /// <summary>True without an avatar.</summary>
     public static bool OwnCan(Bars wanted) => Own?.Can(wanted) != false;
 
     public bool Can(Bars wanted)
@@ -50,14 +48,12 @@ public sealed class Engagements : AvatarPart
         return true;
     }
 
-    /// <summary>Whether some abilities are free, or only blocked by actions that would end for a new one, such as sitting.</summary>
     public bool CanMakeWay(Bars wanted) => _now.TrueForAll(e => (e.Bars & wanted) == 0 || e.Yields());
 
     public bool Does(Engagement kind) => Find(kind) is not null;
 
     public bool IsWith(SceneObject other) => _now.Exists(e => e.With == other);
 
-    /// <summary>The present action of a kind, including its partner or thing; null for none.</summary>
     public Engagement? Find(Engagement kind)
     {
         foreach (var it in _now)
@@ -71,10 +67,7 @@ public sealed class Engagements : AvatarPart
         return null;
     }
 
-    /// <summary>
-    /// Ends all conflicting actions for a short action that isn't registered itself. If one of them can't end, none ends, the player reads
-    /// a text, and the result is false. An action that ends slowly may still be ending.
-    /// </summary>
+    /// <summary>Ends all conflicting actions. False, with a text for the player, if one of them can't end. Slow ones may still be ending.</summary>
     public bool Free(Bars wanted)
     {
         foreach (var it in _now)
@@ -94,7 +87,7 @@ public sealed class Engagements : AvatarPart
         return true;
     }
 
-    /// <summary>Begins an action after all conflicting actions have ended. False, with a text for the player, if one of them can't end.</summary>
+    /// <summary>False, with a text for the player, if a conflicting action can't end. The new action may begin a little later.</summary>
     public bool Begin(Engagement next)
     {
         _next = null;
@@ -135,7 +128,6 @@ public sealed class Engagements : AvatarPart
         it.Ends?.Invoke();
     }
 
-    /// <summary>Ends all actions with a thing that another player has taken.</summary>
     public void Lose(SceneObject thing)
     {
         foreach (var it in _now.Where(e => e.With == thing && !_ending.Contains(e)).ToArray())
@@ -150,7 +142,6 @@ public sealed class Engagements : AvatarPart
         Lost?.Invoke(thing);
     }
 
-    /// <summary>Completes the end of an action that ends slowly.</summary>
     public void Over(Engagement kind)
     {
         _now.RemoveAll(e => e.Name == kind.Name);
@@ -174,7 +165,6 @@ public sealed class Engagements : AvatarPart
         }
     }
 
-    /// <summary>Whether a button of the action menu ends an action now.</summary>
     public bool HasWayOut(string button)
     {
         foreach (var it in _now)
@@ -196,7 +186,7 @@ public sealed class Engagements : AvatarPart
         }
     }
 
-    /// <summary>Ends all actions, even those that hold the player, for example at the end of a map.</summary>
+    /// <summary>Ends even actions that hold the player.</summary>
     public void EndAll()
     {
         _next = null;

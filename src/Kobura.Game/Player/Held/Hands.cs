@@ -10,7 +10,6 @@ public sealed class Hands : AvatarPart
     [Listed]
     private static readonly KeyHints Hints = new(static avatar => avatar.Get<Hands>()?.Now is { Keys: { Count: > 0 } keys } ? keys : null);
 
-    /// <summary>The part of the avatar that the keys for the hands control now; null for none.</summary>
     public IInHands? Now
     {
         get
@@ -44,7 +43,6 @@ public sealed class Hands : AvatarPart
         }
     }
 
-    /// <summary>The text for an action of <see cref="Now"/>; null for none.</summary>
     public string? TextOf(string action)
     {
         foreach (var (key, text) in Now?.Keys ?? [])

@@ -16,7 +16,7 @@ public sealed class Loose : Component
 
     public bool IsCarried { get; private set; }
 
-    /// <summary>Moves the thing to its place below a bone within some seconds.</summary>
+    /// <param name="place">Position relative to the carrier.</param>
     /// <param name="lost">Called if the thing is removed from the game while somebody carries it.</param>
     public void Take(Transform carrier, Vector3 place, float seconds, Action lost)
     {
@@ -61,7 +61,6 @@ public sealed class Loose : Component
         }
     }
 
-    /// <summary>Switches a thing's gravity and collisions on or off.</summary>
     public static void Solidify(SceneObject thing, bool solid)
     {
         thing.Get<RigidBody>()?.Enabled = solid;

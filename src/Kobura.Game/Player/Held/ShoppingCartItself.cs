@@ -7,13 +7,10 @@ namespace Kobura.Game.Player;
 /// <summary>A shopping cart that moves in front of its pusher. Walls stop both. Loose things can be put into its basket.</summary>
 public sealed class ShoppingCartItself : Component
 {
-    /// <summary>Number of things that fit in the basket.</summary>
     public const int Capacity = 14;
 
-    /// <summary>Metres from the pusher to the cart's middle.</summary>
     private const float Ahead = 0.98f;
 
-    /// <summary>Metres from the cart's middle to its front.</summary>
     private const float Front = 0.6f;
 
     private const int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
@@ -37,7 +34,7 @@ public sealed class ShoppingCartItself : Component
         }
     }
 
-    /// <summary>Puts a thing on top of the others in the basket. False if the basket is full.</summary>
+    /// <summary>False if the basket is full.</summary>
     public bool addObject(SceneObject thing)
     {
         _things.RemoveAll(t => !IsIn(t));
@@ -56,7 +53,7 @@ public sealed class ShoppingCartItself : Component
 
     public void emptyCart() => Empty(Transform.Right * 0.7f);
 
-    /// <summary>Takes all things out of the basket before the cart is removed.</summary>
+    /// <summary>Call this before the cart is removed.</summary>
     internal void LeaveThings() => Empty(Vector3.Zero);
 
     protected override void OnPhysicsStep(float seconds)
@@ -87,7 +84,7 @@ public sealed class ShoppingCartItself : Component
         }
     }
 
-    /// <summary>Whether a thing is still in the basket. Another player may have taken it out.</summary>
+    /// <summary>Another player may have taken the thing out.</summary>
     private bool IsIn(SceneObject thing) => !thing.IsDestroyed && thing.Transform.Parent == Transform;
 
     private void Empty(Vector3 aside)

@@ -6,7 +6,6 @@ namespace Kobura.Game.Player;
 
 public sealed partial class ThirdPersonCharacter
 {
-    /// <summary>Number of the walking style with a cart.</summary>
     private const int PushingStyle = 21;
 
     private static readonly Engagement Pushing =

@@ -7,41 +7,32 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-// Things that the body holds in both hands before the chest.
 public sealed partial class ThirdPersonCharacter
 {
     private static readonly Engagement Carrying = new("carries", Bars.Hands, Bars.Hands);
 
     private const string Holds = "ai/HoldsThing";
 
-    // Seconds in which a thing moves from the ground into the hands.
     private const float Lifting = 0.25f;
 
-    // Speed of a thrown thing in metres a second, in the direction of the view, and its extra speed upwards.
     private const float ThrowSpeed = 6f;
     private const float ThrowLift = 7.5f;
 
-    // Metres before the body's middle where a thrown thing starts.
     private const float ThrowReach = 0.4f;
 
-    // Metres: longest distance to a basketball ring, and height of the ball above the ring.
     private const float LongestShot = 9f, OverRing = 0.8f;
 
-    // Cosine of the largest angle between the view and the ring.
     private const float Aimed = 0.95f;
 
-    // Metres from the chest's bone to a thing in both hands, and from a hand's bone to a thing in this hand.
     private static readonly Vector3 BeforeChest = new(0f, -0.1f, 0.24f);
     internal static readonly Vector3 InHand = new(0.03f, -0.05f, 0.01f);
 
     private Loose? _loose;
 
-    /// <summary>The loose thing in both hands; null for none.</summary>
     public SceneObject? HeldThing => _loose is { IsDestroyed: false, IsCarried: true } held ? held.Object : null;
 
     bool IFillsHands.FillsHands => HeldThing is not null;
 
-    /// <summary>Takes a loose thing in both hands, unless they already hold one or another person carries the thing.</summary>
     public bool pickUpItem(Transform tmpTransform)
     {
         var thing = tmpTransform.Object;
@@ -59,7 +50,7 @@ public sealed partial class ThirdPersonCharacter
         }
     }
 
-    /// <summary>Start and speed of a throw in the direction of the view.</summary>
+    /// <summary>Only tells the start and the speed of a throw.</summary>
     internal (Vector3 From, Vector3 Speed) Throw(SceneObject thing)
     {
         var look = isThisMainPlayer() && UIOptions.Instance.mainCamera1 is { } eyes ? eyes.Transform : Transform;
@@ -70,7 +61,7 @@ public sealed partial class ThirdPersonCharacter
             ?? ((look.Forward * ThrowSpeed) + (Transform.Up * ThrowLift) + (m_Capsule?.Velocity ?? Vector3.Zero)));
     }
 
-    /// <summary>The speed of a throw that ends in the basketball ring ahead; null if there is none.</summary>
+    /// <summary>Null if no ring is ahead.</summary>
     private Vector3? IntoRing(Vector3 from, Vector3 ahead)
     {
         foreach (var ring in World.FindAllTagged(BasketHoop.Ring))

@@ -10,10 +10,9 @@ public sealed class ThrowMark : AvatarPart
 {
     private const int Dots = 20;
 
-    // Scale of a dot, and of the last one.
+    // Scales of a dot and of the last one.
     private const float Size = 0.08f, End = 0.22f;
 
-    // Seconds of flight between two dots.
     private const float Between = 0.09f;
 
     private static readonly Material Bright = new("throw") { Shading = Shading.Unlit, Tint = Color.FromHex("#DC4A86") };

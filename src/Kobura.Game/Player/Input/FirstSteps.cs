@@ -8,13 +8,10 @@ namespace Kobura.Game.Player;
 [Screen("first-steps")]
 public sealed partial class FirstSteps : Screen
 {
-    /// <summary>Seconds in which the lessons fade at the end.</summary>
     private const float Fading = 0.8f;
 
-    // Seconds for which a finished lesson stays with a tick before the next one replaces it.
     private const float Praise = 0.9f;
 
-    /// <summary>Most lessons on the screen.</summary>
     private const int AtOnce = 2;
 
     // Positions of some lessons in the list below.
@@ -39,7 +36,6 @@ public sealed partial class FirstSteps : Screen
     // Order of the lessons on the screen, by their positions in the list above. Save games store these positions, too.
     private static readonly int[] Sequence = [Walking, Looking, 4, 2, 7, Quests, 6, 3];
 
-    // The finished lessons, kept in the save game, since the next map may come before the last lesson.
     private readonly List<int> _learned = SaveGame.Instance.newJSON.jsonConfig.learned.triedKeys;
     private readonly float[] _praise = new float[Lessons.Length];
     private float _left = Fading * 2f;
@@ -47,7 +43,6 @@ public sealed partial class FirstSteps : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>Opens the lessons for players who haven't finished them.</summary>
     public static void Offer(World world)
     {
         if (!SaveGame.Instance.newJSON.jsonConfig.learned.knowsTheKeys)
@@ -70,7 +65,7 @@ public sealed partial class FirstSteps : Screen
             Learn(Quests);
         }
 
-        // Riders and sitting people have other keys. The lessons are hidden while the player can't walk.
+        // Riders and sitting people have other keys.
         Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && Interface.Top is null && Engagements.OwnCan(Bars.Posture | Bars.Walking);
         if (!Root.Visible)
         {
@@ -124,10 +119,10 @@ public sealed partial class FirstSteps : Screen
         }
     }
 
-    /// <summary>Whether the lesson about the view names keys. Players without a mouse need them.</summary>
+    /// <summary>Players without a mouse need keys to look around.</summary>
     private bool NamesLookKeys => !World.Input.HasMouse;
 
-    /// <summary>Whether a lesson is finished. The lesson about quests is skipped in maps without quests.</summary>
+    /// <summary>The lesson about quests is skipped in maps without quests.</summary>
     private bool IsLearned(int lesson) => _learned.Contains(lesson) || (lesson == Quests && Interface.Screen<QuestHud>() is not { HasQuests: true })
         || _keys[lesson].Children.Count == 0;
 

@@ -6,19 +6,14 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>
-/// Shows the keys of later abilities until the player has tried them: flying and teleporting on a long way, the coloured glasses, and the torch at
-/// night.
-/// </summary>
+/// <summary>Shows the keys of later abilities until the player has tried them.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class LaterSteps : AvatarPart
 {
     private const string Torch = "Torch", Scouter = "Scouter", Fly = "Fly", GoTo = "GoTo";
 
-    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.5f;
 
-    // Metres to a goal above which a walk is long.
     private const float LongWalk = 55f;
 
     private static readonly (string, string)[]
@@ -66,7 +61,6 @@ public sealed class LaterSteps : AvatarPart
 
     private static bool IsNight => Tale.Played is { IsWide: true } ? StoryDays.Instance.IsNight : SchoolClock.Instance.IsNight;
 
-    /// <summary>The keys for flying. They depend on the page of the action menu.</summary>
     private static (string, string)[]? WayToFly() => ActionMenu.Instance is var menu && menu.Page.Key == "MORE" ? ToFly : menu.Page.Key == ActionMenu.First ? ToAbilities : null;
 
     private bool IsFar() => ActionMenu.Exists && Engagements.Can(Bars.Travelling)

@@ -3,25 +3,21 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
-// The direction in which the player wants to go, from keys and sticks and relative to the camera.
 public sealed partial class ThirdPersonUserControl
 {
-    /// <summary>Length of <see cref="Asked"/> for a walk by keys; 1 is a run.</summary>
     private const float Walking = 0.7f;
 
-    // Degrees by which the camera has turned away from the direction that the avatar keeps.
+    // How far the camera has turned away from the direction that the avatar keeps.
     private float _detour;
 
-    // Degrees from straight ahead to where the keys or the stick last pointed.
     private float _stick;
 
     /// <summary>Keeps the avatar's direction while the camera turns by itself.</summary>
     public void KeepCourse(float degrees) => _detour += degrees;
 
-    /// <summary>Makes the camera's direction the way ahead again, after the player has turned the view.</summary>
     public void FollowView() => _detour = 0f;
 
-    /// <summary>The player's wish from keys and sticks: right and ahead. The length of the vector is the speed; 1 is a run.</summary>
+    /// <summary>X is right, Y is ahead. The length is the speed; 1 is a run.</summary>
     public Vector2 Asked
     {
         get
@@ -37,7 +33,7 @@ public sealed partial class ThirdPersonUserControl
         }
     }
 
-    /// <summary>The direction in the world in which the player wants to go. The length of the vector is the speed; 1 is a run.</summary>
+    /// <summary>A direction in the world. The length is the speed; 1 is a run.</summary>
     private Vector3 Wish()
     {
         var wish = Asked;
@@ -65,7 +61,6 @@ public sealed partial class ThirdPersonUserControl
         }
     }
 
-    /// <summary>The way ahead along the ground: the camera's direction, unless the avatar keeps its own while the camera turns.</summary>
     private Vector3 Ahead()
     {
         var up = Transform.Up;

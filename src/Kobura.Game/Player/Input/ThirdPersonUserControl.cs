@@ -8,35 +8,25 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Player;
 
-/// <summary>
-/// Moves the avatar by the player's keys, gamepad and joystick, relative to the camera. The avatar stands still while this component is disabled.
-/// </summary>
+/// <summary>Moves the avatar by the player's keys, gamepad and joystick, relative to the camera.</summary>
 public sealed partial class ThirdPersonUserControl : Component
 {
-    /// <summary>Usual factor for all speeds.</summary>
     private const float UsualSpeed = 0.9f;
 
-    // Change of the speed each second, in metres a second: on the ground, and in the air.
     private const float Foothold = 18f;
     private const float FootholdInAir = 5f;
 
-    // Highest speed in degrees a second at which a kept direction returns to the direction of the view, unless a wall is in the way.
     private const float Easing = 20f;
 
-    // Metres to the side within which the avatar slips past a corner, and radius of the searches for obstacles.
     private const float Slip = 0.32f;
     private const float Slim = 0.17f;
 
-    /// <summary>Metres a second up or down in flight.</summary>
     private const float RisingSpeed = 3f;
 
-    // Metres from a wall at which a flying avatar begins to slow down.
     private const float WallAhead = 1.6f;
 
-    // Speed of a flying avatar near a wall, in metres a second: for each metre left, and at least.
     private const float Braking = 3f, AlongWalls = 0.8f;
 
-    // Seconds before the landing in which a press of the jump key already counts.
     private const float JumpPatience = 0.15f;
 
     private ThirdPersonCharacter _character = null!;
@@ -49,7 +39,7 @@ public sealed partial class ThirdPersonUserControl : Component
 
     public float speedMeUp { get; set; } = UsualSpeed;
 
-    /// <summary>Grip of the feet, from 0 to 1; it is low on ice.</summary>
+    /// <summary>From 0 to 1; low on ice.</summary>
     public float Grip { get; set; } = 1f;
 
     public bool slowDown { get; set; }
@@ -57,10 +47,7 @@ public sealed partial class ThirdPersonUserControl : Component
     /// <summary>Highest speed while <see cref="slowDown"/> is on, as a part of a run.</summary>
     public float slowDownLimit { get; set; } = 0.6f;
 
-    /// <summary>
-    /// Degrees between the camera's direction and the avatar's. The avatar then steps aside or back without turning, such as in a view
-    /// through its own eyes; null turns it to the direction of the walk.
-    /// </summary>
+    /// <summary>Null for an avatar that turns to the direction of its walk.</summary>
     public float? FacesView { get; set; }
 
     public void updateMainCamera(Transform curMainCamera) => m_Cam = curMainCamera;
@@ -154,7 +141,6 @@ public sealed partial class ThirdPersonUserControl : Component
 
     protected override void OnDisable() => _body?.Walk = _walk = Vector3.Zero;
 
-    /// <summary>Lets an avatar that walks against a door post or another corner slip past it.</summary>
     private Vector3 RoundTheCorner()
     {
         var physics = World.Get<PhysicsWorld>();
@@ -173,7 +159,6 @@ public sealed partial class ThirdPersonUserControl : Component
         return Vector3.Zero;
     }
 
-    /// <summary>Moves a flying avatar up and down by the keys for jumping and crawling. Sinking down to the ground ends the flight.</summary>
     private Vector3 Rise()
     {
         if (!_character.m_Flying || !MayMove)
@@ -195,7 +180,6 @@ public sealed partial class ThirdPersonUserControl : Component
 
     private bool MayMove => Engagements.Of(Object).Can(Bars.Walking);
 
-    /// <summary>The wanted speed of the avatar in metres a second.</summary>
     private Vector3 Wanted(Vector3 wish)
     {
         var pace = Pace.Of(_character);
@@ -213,7 +197,6 @@ public sealed partial class ThirdPersonUserControl : Component
         return Transform.Forward * (_character.m_Flying ? MathF.Min(speed, FlightSpeed()) : speed);
     }
 
-    /// <summary>Highest speed in metres a second at which a flying avatar can stop before a wall.</summary>
     private float FlightSpeed()
     {
         var chest = Transform.Position + (Transform.Up * _body.Height * 0.7f);

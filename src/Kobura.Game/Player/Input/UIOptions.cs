@@ -3,9 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>
-/// The avatar and the camera of the player of this machine in a map; null elsewhere. See also <see cref="Avatar.Own"/>.
-/// </summary>
+/// <summary>The player's avatar and camera; null outside maps. See also <see cref="Avatar.Own"/>.</summary>
 public sealed class UIOptions : Manager<UIOptions>
 {
     public ThirdPersonCharacter? thirdPersonCharacter { get; private set; }

@@ -10,24 +10,20 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Player;
 
-// Talks and quick commands to students, and things to investigate.
 public sealed partial class DialogueReader
 {
-    /// <summary>Least seconds between two quick commands.</summary>
     private const double QuickPause = 1.0;
 
     private double _nextQuick;
 
-    /// <summary>The command that the key "Use" gives to a student; null starts a talk.</summary>
+    /// <summary>Null starts a talk.</summary>
     public StudentCommand? Quick { get; set; }
 
-    /// <summary>Whether the player can talk to a person now. In a party game talks are switched off.</summary>
     public bool conditionToStartDialogue(SceneObject hit) =>
         hit.Get<ConversationTrigger>() is { Enabled: false } && !FallingOver.IsDown(hit) && !FetchingHelp.IsHelping(hit) && Person.CanBeMet(hit)
         && hit.Tag is Tag.RESPAWN or Tag.CAT && World.First<GameField>() is not { Round.Player: not null }
         && UIOptions.Instance.thirdPersonCharacter is { m_Crawling: false, m_SitPose1: false } && !DialogueSystemConversationStartEndHandler.Instance.HasJustTalked;
 
-    /// <summary>Begins a conversation if one is written for the student. Otherwise the student says a short sentence.</summary>
     public void TalkTo(SceneObject girl)
     {
         var trigger = girl.Get<ConversationTrigger>()!;
@@ -42,7 +38,7 @@ public sealed partial class DialogueReader
         }
     }
 
-    /// <summary>Counts a meeting only after the player has had time to read the words.</summary>
+    /// <summary>A meeting only counts after the player has had time to read the words.</summary>
     private IEnumerable<Wait> MeetOnceRead(SceneObject girl)
     {
         float read = 0f;
@@ -58,7 +54,6 @@ public sealed partial class DialogueReader
         }
     }
 
-    /// <summary>The quick command for a student; null for the quest's person, and for a student who already follows the command.</summary>
     private StudentCommand? QuickFor(SceneObject girl) => _search.IsWanted(girl) || Quick?.IsDone(girl) == true ? null : Quick;
 
     internal string LabelOfGirl(SceneObject girl) => !conditionToStartDialogue(girl) ? "" : QuickFor(girl)?.Text ?? "Talk";

@@ -8,28 +8,21 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>
-/// Shows beside the crosshair what the key "Use" does with the thing ahead, and does it. Belongs to the object "MainCamera".
-/// </summary>
+/// <summary>Shows beside the crosshair what the key "Use" does with the thing ahead, and does it.</summary>
 [PartOf(Home.View)]
 public sealed partial class DialogueReader : Component
 {
-    /// <summary>Seconds for which an early press of the key still counts.</summary>
     private const float EarlyPressSeconds = 0.25f;
 
-    /// <summary>Seconds after a talk in which the key "Use" doesn't begin another one. Players often press it once too often.</summary>
+    // Players often press the key once too often at the end of a talk.
     private const float AfterTalk = 1.5f;
 
-    /// <summary>Metres from the player within which people are large enough to be in the label's way.</summary>
     private const float PeopleAvoidedWithin = 8f;
 
-    /// <summary>Width of a letter as a part of its height.</summary>
     private const float LetterWidth = 0.6f;
 
-    // Seconds within which a second press leaves a lesson.
     private const double SecondsToConfirmLeaving = 4d;
 
-    // Seconds for which a text must show until it counts as read.
     private const float ToRead = 1f;
 
     private readonly List<Rect> _others = [];
@@ -41,10 +34,9 @@ public sealed partial class DialogueReader : Component
     private double _leavesUntil;
     private float _sinceTalk = AfterTalk;
 
-    /// <summary>Whether the player wants the action of the prompt. A press shortly before the prompt still counts.</summary>
+    /// <summary>Whether the player wants the action of the prompt.</summary>
     public bool doubleTapD { get; set; }
 
-    /// <summary>The thing or person ahead that the player could use now.</summary>
     public SceneObject? Target => _search.Found?.Thing;
 
     public SceneObject? Sought => _search.Sought;
@@ -128,7 +120,6 @@ public sealed partial class DialogueReader : Component
             isPerson, OthersThan(found.Thing, player), found.Prompt.Acts(found.Thing));
     }
 
-    /// <summary>Areas of the window with the player, other people and rising texts.</summary>
     private List<Rect> OthersThan(SceneObject meant, SceneObject player)
     {
         _others.Clear();

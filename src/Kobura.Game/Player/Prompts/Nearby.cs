@@ -18,17 +18,15 @@ public sealed class Nearby : AvatarPart
 
     private const string Below = "EXAMINE/list";
 
-    /// <summary>Metres within which students are listed, and within which a listed student or thing can be used.</summary>
     private const float Earshot = 5f;
 
-    /// <summary>Metres within which things are listed.</summary>
     private const float TwoSteps = 3.5f;
 
     private readonly List<(Prompt Prompt, SceneObject Thing)> _near = [];
 
     private static DialogueReader? Reader => UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>();
 
-    /// <summary>All people and things in the player's reach, the nearest first. The next call reuses the list.</summary>
+    /// <summary>The nearest come first. The next call reuses the list.</summary>
     /// <param name="least">Metres within which everything is in reach, even things that usually need a shorter distance.</param>
     public IReadOnlyList<(Prompt Prompt, SceneObject Thing)> Find(float least = 0f)
     {
@@ -44,7 +42,6 @@ public sealed class Nearby : AvatarPart
         ActionMenu.Instance.ShowList(other.Name, () => RowsFor("PLAYER", other.Object));
     }
 
-    /// <summary>Lists the players nearby. If there are none, offers ways to the other players of the map.</summary>
     [MenuAction(Page, "V1")]
     private void ListPlayers()
     {
@@ -71,7 +68,6 @@ public sealed class Nearby : AvatarPart
                 Verbatim = true,
             });
 
-    /// <summary>Lists doors, seats and other things. The nearest of them lights up.</summary>
     [MenuAction(Page, "V4")]
     private void ListThings() => List(
         "",
@@ -79,7 +75,7 @@ public sealed class Nearby : AvatarPart
         "There is nothing to use near you",
         (prompt, thing, far) => new ActionRow(NameOf(prompt, thing), () => Do(thing, () => prompt.Act(Reader!, thing)), "hand", far) { Verbatim = true });
 
-    /// <summary>The name of a thing in the list. Nearby doors need different names.</summary>
+    /// <summary>Nearby doors need different names.</summary>
     private static string NameOf(Prompt prompt, SceneObject thing)
     {
         string label = TranslationManager.Instance.Say(prompt.Label(Reader!, thing));
@@ -125,7 +121,6 @@ public sealed class Nearby : AvatarPart
         ActionMenu.Instance.ShowList(title, () => [.. near.Select(n => row(n.Prompt, n.Thing, string.Create(CultureInfo.CurrentCulture, $"{DistanceTo(n.Thing):0.0} m")))]);
     }
 
-    /// <summary>Does an action, unless its target has disappeared or is too far away by now.</summary>
     private void Do(SceneObject target, Action act)
     {
         // The action may open a page or a list of its own.

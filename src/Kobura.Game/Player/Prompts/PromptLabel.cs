@@ -9,25 +9,19 @@ namespace Kobura.Game.Player;
 [Screen("prompt")]
 public sealed partial class PromptLabel : Screen
 {
-    // Points between the middle of the window and the label, and free points at the window's edge.
     private const float FromMiddle = 72f, Edge = 16f;
 
-    // Parts of the window's height between the middle of a head and the label: at least, and at a distance of one metre.
     private const float BesideHead = 0.09f, BesideHeadAtOneMetre = 0.3f;
 
-    // Parts of the window's height by which the label stands above a head, and above a thing.
     private const float OverHead = 0.16f;
     private const float OverThing = 0.11f;
 
-    // Part of the label's area by which it must cover less of other people before it moves.
     private const float LeastGain = 0.1f;
 
-    // Part of the window's width beyond the middle at which a person's label changes sides.
     private const float SideChange = 0.03f;
 
-    // Lowest place of the label below the middle, as a part of the window's height. The buttons are further down.
+    // The buttons are further down.
     private const float LowestPlace = 0.18f;
-    // Largest distance of the label from the middle, in parts of the window's width and height.
     private static readonly Vector2 FarthestPlace = new(0.28f, 0.3f);
 
     private bool _isLeft;
@@ -40,11 +34,9 @@ public sealed partial class PromptLabel : Screen
 
     public Rect? Covered => _panel.Visible ? _panel.Area.Moved(_panel.Shift) : null;
 
-    /// <summary>Shows the text of a prompt, with a smaller second line.</summary>
     /// <param name="at">The position of the thing in the view; null for none.</param>
-    /// <param name="isPerson">Whether the target is a person. The label then stands beside the head, without a mark.</param>
-    /// <param name="others">The areas of other people in the window. The label avoids them.</param>
-    /// <param name="acts">Whether the key "Use" has an action for the target.</param>
+    /// <param name="isPerson">The label then stands beside the head, without a mark.</param>
+    /// <param name="others">Areas of the window that the label avoids.</param>
     public void Show(string text, string extra, Vector3? at, bool isPerson = false, IReadOnlyList<Rect>? others = null, bool acts = true)
     {
         _label.Text = text;
@@ -67,13 +59,8 @@ public sealed partial class PromptLabel : Screen
         }
     }
 
-    /// <summary>A place beside the crosshair where the label covers least of other people.</summary>
     private Vector2 BesideMiddle(IReadOnlyList<Rect> others) => Freest([Vector2.Zero, new Vector2(-(3f * FromMiddle) - _panel.Area.Width, 0f)], others);
 
-    /// <summary>
-    /// A place beside a person's head, on the side away from the avatar. If other people are there, the label moves to the other side or above,
-    /// to the place where it covers least of them.
-    /// </summary>
     private Vector2 BesideThe(Vector2 head, float beside, IReadOnlyList<Rect> others)
     {
         bool isLeft = head.X < (_isLeft ? SideChange : -SideChange);
@@ -88,7 +75,7 @@ public sealed partial class PromptLabel : Screen
         return Freest([isLeft ? left : right, isLeft ? right : left, at - new Vector2(label.Width / 2f, OverHead * size.Y)], others);
     }
 
-    /// <summary>A place close to the thing of a remark. In the middle of the window a remark would seem to refer to a person.</summary>
+    /// <summary>In the middle of the window, a remark would seem to refer to a person.</summary>
     private Vector2 Around(Vector2 thing, IReadOnlyList<Rect> people)
     {
         var (size, width) = (Interface.Size, _panel.Area.Width);
@@ -97,7 +84,6 @@ public sealed partial class PromptLabel : Screen
         return Freest([at + over, at + aside, at - aside, at - over], people);
     }
 
-    /// <summary>The place where the label covers least of other people and of buttons. It only changes for a much better place.</summary>
     private Vector2 Freest(Vector2[] places, IReadOnlyList<Rect> others)
     {
         var label = _panel.Area;

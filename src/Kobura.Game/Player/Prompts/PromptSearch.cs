@@ -13,84 +13,64 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Finds the target of the key "Use": the thing in reach that is nearest to the middle of the view, or else a thing right before or beside the
-/// avatar. The thing with the lowest cost wins. The cost is the distance from the middle of the view, in parts of the view's height, plus a
-/// little for each metre to the avatar. A bonus lowers the cost, and a penalty raises it.
+/// Finds the target of the key "Use". The thing with the lowest cost wins. The cost is the distance from the middle of the view, in parts of the
+/// view's height, plus a little for each metre to the avatar.
 /// </summary>
 internal sealed class PromptSearch(World world)
 {
-    /// <summary>Seconds between two searches.</summary>
     private const float LookEvery = 0.15f;
 
-    /// <summary>Metres within which a thing beside the avatar is in reach.</summary>
     private const float TouchReach = 0.9f;
 
-    /// <summary>Metres within which a person beside the avatar is in reach.</summary>
     private const float TalkReach = 1.8f;
 
-    /// <summary>Metres within which the quest's target, or a thing before the avatar, counts as near.</summary>
     private const float NearMetres = 2f;
 
-    /// <summary>Bonus for the present target, so that the prompt doesn't flicker.</summary>
+    // Prevents flickering.
     private const float PresentBonus = 0.05f;
 
-    // Seconds after a new prompt in which its target has a larger bonus, and this bonus. Players need the time to read the prompt and press the key.
+    // Players need time to read a new prompt and press the key.
     private const float ReadingSeconds = 1.5f;
     private const float ReadingBonus = 0.35f;
 
-    // Seconds that a player needs to press a key after reading its text.
     private const float ReactionSeconds = 0.6f;
 
-    // Bonus for a thing right before the avatar.
     private const float TouchedBonus = 0.4f;
 
-    // Bonus for a visible thing within arm's reach that the avatar doesn't face.
     private const float AtHandBonus = 0.2f;
 
-    // Bonus for the quest's target, and for the quest's person even in a crowd. Then the cost of the quest's target right beside the avatar.
     private const float QuestBonus = 0.4f, QuestPersonBonus = 1.2f;
     private const float QuestHereCost = -3f;
 
-    // Metres within which the player can talk to the quest's person without looking at them, and the person's cost while visible.
     private const float QuestPersonNear = 3.5f, QuestInViewCost = -0.3f;
 
-    // Metres within which the quest's person is in reach. Other people must be closer.
     private const float QuestReach = 6f;
 
-    /// <summary>Metres within which a small thing is at the avatar's feet, and its cost.</summary>
     private const float AtFeetWithin = 1.2f, AtFeetCost = -1f;
 
-    // Penalty for followers, who are always near. It doesn't apply to the quest's person.
+    // Followers are always near.
     private const float FollowerPenalty = 0.7f;
 
-    // Penalty for another player's ride. It may stand before a stable or a seat that the player wants to use.
+    // The ride may stand before a stable or a seat that the player wants to use.
     private const float OthersRidePenalty = 0.7f;
 
-    // Metres above the feet up to which height doesn't count as distance, such as for a saddle on a carousel.
     private const float HandHeight = 1.2f;
 
-    // Metres that the eyes move to either side to see people behind slim things.
     private const float LeanToSide = 0.7f;
 
-    // Bonus for a seat that stops for a moment, such as on a sledge.
     private const float WaitingSeatBonus = 1f;
 
-    // Extra metres within which a seat that stops for a moment is in reach.
     private const float WaitingSeatReach = 1.2f;
 
-    // Penalty for a mere remark, so that it only shows if the key has no other use.
+    // Remarks give way to actions.
     private const float RemarkPenalty = 3f;
 
-    /// <summary>Width of the view in parts of its height.</summary>
     private const float Aspect = 16f / 9f;
 
-    // Metres from the eyes up to a height above furniture and doors, where only walls are.
     private static readonly Vector3 AboveFurniture = Vector3.UnitY * 1.3f;
 
-    // Metres from the eyes up to a line of sight above a piano.
     private static readonly Vector3 AboveEyes = Vector3.UnitY * 0.3f;
 
-    /// <summary>Largest distance of a thing from the middle of the view, to the side and up or down, in parts of the view's height.</summary>
     private static readonly Vector2 Tolerance = new(0.34f, 0.5f);
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
@@ -103,10 +83,9 @@ internal sealed class PromptSearch(World world)
 
     public (Prompt Prompt, SceneObject Thing)? Found { get; private set; }
 
-    /// <summary>The quest's target; null if this map has none.</summary>
     public SceneObject? Sought { get; private set; }
 
-    /// <summary>The target of a key press. For a moment after a change, the previous prompt still counts.</summary>
+    /// <summary>For a moment after a change, the previous prompt still counts.</summary>
     public (Prompt Prompt, SceneObject Thing)? TargetOfPress(DialogueReader reader, SceneObject player) =>
         _sinceFound < ReactionSeconds && _previous is { Thing: { IsDestroyed: false, Active: true } thing } before
         && Acts.IsNear(thing.Transform.Position, player.Transform.Position, MathF.Max(before.Prompt.Range, QuestReach)) && before.Prompt.Label(reader, thing).Length > 0
@@ -172,7 +151,6 @@ internal sealed class PromptSearch(World world)
 
     public static Vector3 MiddleOf(Prompt prompt, SceneObject thing) => thing.Transform.Position + (Vector3.UnitY * prompt.Height);
 
-    /// <summary>Fills the list with everything in a player's reach. For a rider the reach begins at the ride's feet.</summary>
     public static void Gather(SceneObject player, List<(Prompt Prompt, SceneObject Thing)> near, float least = 0f)
     {
         var (world, at) = (player.World, player.Transform.Position);
@@ -199,7 +177,7 @@ internal sealed class PromptSearch(World world)
 
     private static bool IsWaitingSeat(SceneObject thing) => thing.Tag == AllStaticMemberVariable.Tag.SCHOOL_CHAIR && thing.GetAbove<Shuttles>() is { IsWaiting: true };
 
-    /// <summary>The cost of a thing. The largest number excludes the thing.</summary>
+    /// <summary>The largest number excludes the thing.</summary>
     private float Cost(Prompt prompt, SceneObject thing, SceneObject player, Camera view)
     {
         if (thing.IsDestroyed || !thing.Active)
@@ -252,7 +230,7 @@ internal sealed class PromptSearch(World world)
     {
         var (eyes, middle) = (player.Transform.Position + (Vector3.UnitY * 1.2f), MiddleOf(prompt, thing));
 
-        // Things may stand in a wall. People may be behind it, so they need a free line, or one above a piano between player and person.
+        // Things may stand in a wall, but people behind one are out of reach.
         return thing.Get<Person>() is null
             ? IsSeen(eyes, middle, 0.6f)
             : IsSeen(eyes, middle, 0.2f) || IsSeen(eyes + AboveEyes, middle + AboveEyes, 0.2f) || LeansPast(1f) || LeansPast(-1f);

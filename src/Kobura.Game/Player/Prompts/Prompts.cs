@@ -63,16 +63,15 @@ public static class Prompts
     [Listed]
     private static readonly Prompt[] Tools = [.. CarriedTool.All.Select(static t => t.Tag).Distinct().Select(Tool)];
 
-    /// <summary>Whether a talk has just ended. The key "Use" at the end of a text must not start another action.</summary>
+    /// <summary>The key "Use" at the end of a text must not start another action.</summary>
     private static bool HasJustTalked => DialogueSystemConversationStartEndHandler.Instance.HasJustTalked;
 
     private static bool AreHandsFull => UIOptions.Instance.thirdPersonCharacter is { HeldThing: not null };
 
-    // Whether the player's hands are busy. Riders count, too, since sitting down would end the ride.
+    // Riders count, too, since sitting down would end the ride.
     private static bool AreHandsBusy => AreHandsFull || UIOptions.Instance.thirdPersonCharacter is { m_ShoppingCart: true }
         || Avatar.Own(GameState.World)?.Object.Get<Rider>() is { Saddle: not null };
 
-    // Whether the player is in a party game, where sitting down and carrying things are switched off.
     private static bool IsInGame => GameState.World.First<GameField>()?.Round is { Player: not null };
 
     private static ToolBelt? Belt => Avatar.Own(GameState.World)?.Object.Get<ToolBelt>();
@@ -103,7 +102,6 @@ public static class Prompts
         }
     }
 
-    /// <summary>A prompt for a tool that the player can carry on the back. The player can have one tool of each kind.</summary>
     private static Prompt Tool(string tag) =>
         new(
             tag,

@@ -9,8 +9,6 @@ public sealed class Remark : Component
 {
     private const string Tag = "Remark", Untagged = "Untagged";
 
-    // Seconds for which the text shows, seconds of absence after which it can show again, and seconds after
-    // which an equal text can show again, even beside another thing.
     private const double Shown = 6d, Away = 15d, Rest = 240d;
 
     [Listed]
@@ -37,7 +35,7 @@ public sealed class Remark : Component
         }
     } = "";
 
-    /// <summary>Marks the thing for remarks, unless it already has another use, such as in a quest.</summary>
+    /// <summary>A thing with another use, such as in a quest, keeps its own tag.</summary>
     protected override void OnWake() => Object.Tag = Object.Tag == Untagged ? Tag : Object.Tag;
 
     private string Read()

@@ -6,7 +6,6 @@ namespace Kobura.Game.Player;
 
 public sealed partial class MapHud
 {
-    /// <summary>Points: height of the first steps, their width, the width of the action menu, and the gap beside the hints.</summary>
     private const float AboveFirstSteps = 104f, FirstStepsTake = 480f, ActionMenuTakes = 350f, HintsGap = 20f;
 
     private readonly Column _offered = new() { Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 28f), Gap = 8f, Across = Align.Center };
@@ -36,7 +35,6 @@ public sealed partial class MapHud
     /// <summary>The clock and the buttons beside it.</summary>
     public Row Corner { get; } = new() { Anchor = Anchor.TopRight, Margin = 16f, Gap = 10f };
 
-    /// <summary>Cards below the clock.</summary>
     public Row BelowCorner { get; } = new() { Anchor = Anchor.TopRight, Margin = new Edges(0f, 74f, 16f, 0f), Gap = 10f };
 
     /// <summary>A card that the player has opened, at the left below the quests.</summary>

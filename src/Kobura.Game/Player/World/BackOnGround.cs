@@ -8,13 +8,10 @@ namespace Kobura.Game.Player;
 [PartOf(Home.OwnAvatar)]
 public sealed class BackOnGround : Component
 {
-    /// <summary>Seconds between two saves of the avatar's place.</summary>
     private const float KeepEvery = 1f;
 
-    /// <summary>Speed of a fall in metres a second above which ground is searched below.</summary>
     private const float Falling = 15f;
 
-    /// <summary>Metres below the avatar within which ground is searched.</summary>
     internal const float Deep = 400f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);

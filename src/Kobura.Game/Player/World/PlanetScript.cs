@@ -3,21 +3,17 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
-/// <summary>
-/// A small planet. Players stand upright everywhere on it and fall towards its middle. The planet with the nearest ground attracts them.
-/// </summary>
+/// <summary>A small planet, on which players stand upright everywhere.</summary>
 public sealed class PlanetScript : Component
 {
     /// <summary>Acceleration in metres a second, each second. Negative values attract.</summary>
     public float gravity { get; set; } = -9.81f;
 
-    /// <summary>Metres from the planet's middle to its ground.</summary>
     public float Radius { get; set; } = 10f;
 
     /// <summary>Metres above the ground within which the planet attracts bodies.</summary>
     public float Reach { get; set; } = 12f;
 
-    /// <summary>Attracts a body. A body right in the middle isn't affected.</summary>
     public void Attract(CharacterBody player)
     {
         var way = player.Transform.Position - Transform.Position;

@@ -4,10 +4,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Player;
 
-/// <summary>
-/// Deep water: a trigger whose object lies on its surface. The player floats in it, wades in shallow parts, and climbs out
-/// by swimming against a low bank.
-/// </summary>
+/// <summary>Deep water. The object's position is on the surface.</summary>
 public sealed class TriggerSwimming : Component
 {
     public static readonly Engagement Kind = new("swims", Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Talking)
@@ -15,24 +12,20 @@ public sealed class TriggerSwimming : Component
         Yields = static () => false, Refusal = "Not in the water",
     };
 
-    // Metres from the surface down to the feet: at the start of swimming, while floating, and at the end of swimming.
+    // From the surface down to the feet.
     private const float Deep = 0.85f;
     private const float Floating = 0.58f;
     private const float Standing = 0.75f;
 
-    /// <summary>Metres from the water's surface up to the highest bank that can be climbed.</summary>
     private const float HighestBank = 1.5f;
 
-    /// <summary>Speed of diving in metres a second.</summary>
     private const float Diving = 1.2f;
 
-    /// <summary>Seconds of swimming against a bank until the climb.</summary>
     private const float UntilClimb = 0.25f;
 
     private SceneObject? _visitor;
     private float _pushes;
 
-    /// <summary>Fills a box with water. Its upper side is the surface. Students and pets wade, and avoid deep parts.</summary>
     public static void AddTo(Scene scene, Vector3 min, Vector3 max)
     {
         var middle = (min + max) / 2f;

@@ -17,10 +17,9 @@ public sealed class AnimationMaker : AvatarPart
 
     public bool IsUnsaved => Animation.Frames.Count > 0 && Animation != _kept;
 
-    /// <summary>Number of the chosen frame; -1 for none.</summary>
+    /// <summary>-1 for none.</summary>
     public int Chosen { get; private set; } = -1;
 
-    /// <summary>Whether the pose editor shows the frames.</summary>
     public bool IsOpen { get; set; }
 
     public KeyFrame? Frame => Animation.Frames.ElementAtOrDefault(Chosen);
@@ -39,13 +38,12 @@ public sealed class AnimationMaker : AvatarPart
         Put(animation, -1);
     }
 
-    /// <summary>The animation in the player's view: another one while it plays, otherwise the one that is being made.</summary>
     public KeptAnimation Seen => _guest is not null && Player.Playing == _guest ? _guest : Animation;
 
     /// <summary>The animation to save; null if there is none. Call <see cref="NoteKept"/> after it is saved.</summary>
     public KeptAnimation? Offer() => _offered = Seen.IsWhole ? Seen : null;
 
-    /// <summary>Marks the last offered animation as saved. Until then it counts as unsaved, in case of a bad name or a lost connection.</summary>
+    /// <summary>Until this call the offered animation counts as unsaved, in case of a bad name or a lost connection.</summary>
     public void NoteKept()
     {
         _kept = _offered;
@@ -58,7 +56,6 @@ public sealed class AnimationMaker : AvatarPart
         KeepDraft();
     }
 
-    /// <summary>Chooses a frame. The avatar takes its pose, which the player can change.</summary>
     public void Choose(int frame)
     {
         Player.Stop();
@@ -69,7 +66,6 @@ public sealed class AnimationMaker : AvatarPart
         }
     }
 
-    /// <summary>Stores the avatar's pose in the chosen frame, or in a new frame if none is chosen.</summary>
     /// <param name="picked">The bone that the player is turning. A frame of single bones only stores this bone.</param>
     public void Write(BodyJoint? picked)
     {
@@ -84,7 +80,6 @@ public sealed class AnimationMaker : AvatarPart
         }
     }
 
-    /// <summary>Adds a frame with the avatar's pose after the chosen frame, or at the end.</summary>
     /// <param name="only">The only bone that the frame moves; null for all. The first frame has all bones.</param>
     public void Add(BodyJoint? only = null)
     {
@@ -117,7 +112,7 @@ public sealed class AnimationMaker : AvatarPart
         }
     }
 
-    /// <summary>Stores the frames in a new order. The first frame becomes complete, since the animation starts from it.</summary>
+    /// <summary>The first frame becomes complete, since the animation starts from it.</summary>
     private void Order(List<KeyFrame> frames, int chosen)
     {
         if (frames is [{ IsPart: true } first, ..])
@@ -130,7 +125,7 @@ public sealed class AnimationMaker : AvatarPart
 
     public void Play() => Player.Play(Animation);
 
-    /// <summary>Shows another animation. It is also opened for changes, unless the player would lose unsaved changes.</summary>
+    /// <summary>The animation is also opened for changes, unless the player would lose unsaved changes.</summary>
     public void Show(KeptAnimation animation)
     {
         _guest = IsUnsaved ? animation : null;
@@ -153,7 +148,6 @@ public sealed class AnimationMaker : AvatarPart
         }
     }
 
-    /// <summary>Saves a draft of unsaved changes.</summary>
     private void KeepDraft() => _draft.Value = IsUnsaved ? Animation : null;
 
     [MenuRows("POSE", "V2", Order = 1)]

@@ -12,23 +12,21 @@ namespace Kobura.Game.Poses;
 [PartOf(Home.Avatar)]
 public sealed class AnimationPlayer : AvatarPart
 {
-    /// <summary>Seconds until the body has taken the first pose.</summary>
     private const float Coming = 0.3f;
 
-    /// <summary>Pause after an animation was read, as a multiple of the reading time. It limits the work for long animations.</summary>
+    // Limits the work for long animations.
     private const float Pauses = 9f;
 
-    /// <summary>Highest speed of other players' joints in degrees a second. Faster joints would flicker.</summary>
+    // Faster joints of other players would flicker.
     private const float Fastest = 720f;
 
-    /// <summary>Highest speed of other players' joints in degrees a second while a hand is at hips, the avatar's own or another person's.</summary>
     private const float Slowest = 6f;
 
     private static readonly BodyJoint[] Joints = [.. BodyJoint.Groups.SelectMany(static g => g.Joints).Where(static j => !j.IsFace)];
 
     private static readonly BodyJoint[] Trunk = [BodyJoint.Find(KeptPose.Body)!, BodyJoint.Find("Hips")!];
 
-    // Wanted and shown rotations of another player's joints; null while that player holds no pose.
+    // Null without another player's pose.
     private (Quaternion Meant, Quaternion Shown)[]? _turns;
 
     private bool _hasBegun, _isHandAtHips;
@@ -97,7 +95,7 @@ public sealed class AnimationPlayer : AvatarPart
         }
     }
 
-    /// <summary>Stops the animation. The body keeps its present pose.</summary>
+    /// <summary>The body keeps its present pose.</summary>
     public void Stop()
     {
         _unread = null;
@@ -163,10 +161,7 @@ public sealed class AnimationPlayer : AvatarPart
         }
     }
 
-    /// <summary>
-    /// Keeps the hips in their starting place; they only turn. Other players see an animation before a moderator has checked it, so
-    /// hips don't rock in it.
-    /// </summary>
+    /// <summary>The hips only turn in their place, since other players see an animation before a moderator has checked it.</summary>
     private void KeepTrunk(KeptAnimation animation)
     {
         foreach (var joint in Trunk)

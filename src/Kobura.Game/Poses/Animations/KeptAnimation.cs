@@ -9,21 +9,18 @@ namespace Kobura.Game.Poses;
 /// <summary>An animation in the form in which players make, save and share it. A single frame is a still pose.</summary>
 public sealed record KeptAnimation
 {
-    /// <summary>Most frames, and lowest and highest speed in percent.</summary>
     public const int Most = 500, Slowest = 1, Fastest = 1000;
 
-    /// <summary>Most bytes in the text of an animation.</summary>
     private const int LargestText = 3_000_000;
 
     /// <summary>Most records in a file. Each frame, its pose, the pose's position and each joint is a record.</summary>
     private const int MostRecords = 1 + (Most * (KeptPose.Most + 3));
 
-    // Tenths of a second between two frames of a converted movement, and most frames of such a movement.
     private const int Apart = 2, MostOfMovement = 60;
 
     public IReadOnlyList<KeyFrame> Frames { get; init; } = [];
 
-    /// <summary>Speed in percent.</summary>
+    /// <summary>In percent.</summary>
     public int Speed { get; init; } = 100;
 
     public bool Repeats { get; init; } = true;
@@ -41,7 +38,7 @@ public sealed record KeptAnimation
         };
     }
 
-    /// <summary>Seconds from the start to a frame, at a speed of 100 percent.</summary>
+    /// <summary>At a speed of 100 percent.</summary>
     public float Moment(int frame) => Frames.Take(frame + 1).Skip(1).Sum(static f => f.Takes) / 10f;
 
     public KeptPose PoseAt(int frame) => Frames[frame].IsPart ? KeptPose.Of(ToClip(), Moment(frame)).With(Frames[frame].Pose) : Frames[frame].Pose;
@@ -79,7 +76,7 @@ public sealed record KeptAnimation
         return clip;
     }
 
-    /// <summary>Turns a joint the other way between two frames. A body that has the same direction in both frames makes a full turn.</summary>
+    /// <summary>A joint with the same angle in both frames makes a full turn.</summary>
     private static void GoRound(Clip clip, BodyJoint joint, OtherWay axes, (KeptPose Pose, float At) from, (KeptPose Pose, float At) to)
     {
         const int Steps = 6;
@@ -98,7 +95,6 @@ public sealed record KeptAnimation
         }
     }
 
-    /// <summary>The animation as bytes, as it is sent and as the server stores it.</summary>
     public byte[] Pack()
     {
         using var packed = new MemoryStream();
@@ -110,7 +106,7 @@ public sealed record KeptAnimation
         return packed.ToArray();
     }
 
-    /// <summary>The animation as bytes. If they are too many, every second frame is removed until they fit or only two frames are left.</summary>
+    /// <summary>Removes every second frame until the animation fits or only two frames are left.</summary>
     public byte[] Pack(int most)
     {
         byte[] packed = Pack();
@@ -135,9 +131,7 @@ public sealed record KeptAnimation
         };
     }
 
-    /// <summary>
-    /// The animation without unknown joints. Hundreds of them would make it too long to be read again.
-    /// </summary>
+    /// <summary>Hundreds of unknown joints would make the animation too long to be read again.</summary>
     private KeptAnimation OfKnownJoints() => this with { Frames = [.. Frames.Select(static f => f with { Pose = f.Pose.Part(static _ => true) })] };
 
     public static KeptAnimation? Unpack(byte[] packed)

@@ -4,11 +4,10 @@ namespace Kobura.Game.Player;
 
 public sealed partial class ActionBar
 {
-    // Points between the buttons and the edges of the window, and width of the buttons and the list in points.
     private const float Edge = 16f;
     private const float Wide = 334f;
 
-    // Least points between the list and the top of the window, where the clock and the menu button are.
+    // The clock and the menu button are above the list.
     private const float Top = 78f;
 
     private readonly Dictionary<string, Button> _buttons = [];

@@ -5,7 +5,6 @@ namespace Kobura.Game.Player;
 
 public sealed partial class FirstSteps
 {
-    /// <summary>Least width and height of a key on the screen, in points.</summary>
     private const float KeySize = 28f;
 
     private static readonly string[] LookKeys = ["TurnLeft", "TurnRight"];
