@@ -19,6 +19,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
 
     private const string InAlbum = "It is in your album: Photos";
 
+    // Seconds.
     private const int Delay = 7;
 
     private const float Breath = 0.5f;

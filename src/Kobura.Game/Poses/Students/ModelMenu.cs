@@ -29,7 +29,7 @@ public sealed partial class ModelMenu : SideMenu
         Extra = static who => TranslationManager.Instance.Say(IdentityCard.Called(who.Name)),
     };
 
-    // Between these two shares of its width, the menu leaves the view free.
+    // Shares of the view's width: the edges of the part that the menu leaves free, and the width of the avatar.
     private const float Left = 0.06f, Right = 0.56f, Avatar = 0.07f;
 
     // Sideways distance between avatar and student, as a share of the student's distance to the camera.
