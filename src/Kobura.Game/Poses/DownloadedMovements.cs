@@ -14,7 +14,6 @@ public sealed class DownloadedMovements : AvatarPart
     private static readonly (string Text, float Speed)[] Speeds =
         [.. new[] { 0.25f, 0.5f, 0.75f, 1f, 1.5f, 2f, 3f, -0.5f, -1f, -2f, -3f }.Select(static s => (Name(s), s))];
 
-    /// <summary>One step of the speed, and the highest speed; 1 is usual.</summary>
     private const float Tenth = 0.1f, Fastest = 3f;
 
     private IReadOnlyList<Asset>? _all;
@@ -22,7 +21,6 @@ public sealed class DownloadedMovements : AvatarPart
     private string _last = "";
     private int _shown;
 
-    /// <summary>Downloads a movement if necessary, and shows it. A walk ends it.</summary>
     /// <param name="speed">The speed; 1 is usual, and negative values play backwards.</param>
     internal void Show(string id, float speed) => StartRoutine(Steps(id, speed));
 
@@ -64,7 +62,7 @@ public sealed class DownloadedMovements : AvatarPart
 
     private void Choose(string movement) => World.Do(new ShowMovement(_last = movement, _speed));
 
-    /// <summary>Changes the speed by a step. A speed of 0 is skipped, since nothing would move.</summary>
+    // A speed of 0 is skipped, since nothing would move.
     private void Step(float by)
     {
         float speed = MathF.Round(Math.Clamp(_speed + by, -Fastest, Fastest), 2);
@@ -119,7 +117,6 @@ public sealed class DownloadedMovements : AvatarPart
             yield break;
         }
 
-        // A repeating movement lasts until the player walks.
         float left = clip.Loops || speed < 0f ? float.PositiveInfinity : clip.Length / speed;
         for (; left > 0f && shown == _shown && Body.m_Capsule is not { Walk.X: not 0f }; left -= World.Time.Delta)
         {

@@ -14,15 +14,13 @@ namespace Kobura.Game.Poses;
 [PartOf(Home.Avatar)]
 public sealed class Feelings : AvatarPart
 {
-    // Metres: from the head to the sign, from a hat to the sign, and height of the sign.
     private const float AboveHead = 0.32f, AboveHat = 0.02f, SignHeight = 0.53f;
 
-    // Seconds for which the sign shows.
     private const float SignTime = 4f;
 
     private SceneObject? _sign;
 
-    /// <summary>Metres from the head's bone to the top of the present sign; 0 without a sign.</summary>
+    /// <summary>Measured from the head's bone; 0 without a sign.</summary>
     public float Top => _sign is { IsDestroyed: false } ? Foot + SignHeight : 0f;
 
     private float Foot => MathF.Max(AboveHead, (Object.Get<Worn>()?.OverHead ?? 0f) + AboveHat) * Transform.WorldScale.Y;

@@ -4,13 +4,12 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>A pose in the form in which it is saved and shared: the angles of all joints that players can turn, and the body's position.</summary>
+/// <summary>A pose in the form in which it is saved and shared.</summary>
 public sealed class KeptPose
 {
-    // Most joints of a pose. Bodies have fewer, but poses may name unknown joints.
+    // More than a body has, since poses may name unknown joints.
     internal const int Most = 200;
 
-    /// <summary>The bone to which all other bones belong.</summary>
     public const string Body = "PelvisRoot";
 
     public List<Turn> turns = [];
@@ -56,14 +55,14 @@ public sealed class KeptPose
 
     private static IEnumerable<BodyJoint> Joints => BodyJoint.Groups.SelectMany(static g => g.Joints);
 
-    /// <summary>Whether the pose is valid: not too many joints, each joint once, and only finite numbers. Unknown names are ignored.</summary>
+    /// <summary>Whether the pose is valid. Unknown joints are allowed.</summary>
     public bool IsWhole =>
         turns.Count is > 0 and <= Most && turns.All(static t => t?.bone is { Length: < 40 } && float.IsFinite(t.x + t.y + t.z))
         && turns.DistinctBy(static t => t.bone).Count() == turns.Count && (pelvis is not { } at || float.IsFinite(at.X + at.Y + at.Z));
 
     public bool Has(BodyJoint joint) => turns.Any(t => t.bone == joint.Bone);
 
-    /// <summary>The angles of a joint. A joint that the pose lacks has its usual angles.</summary>
+    /// <summary>A joint that the pose lacks has its usual angles, which are 0.</summary>
     public Vector3 AnglesOf(BodyJoint joint) => turns.Find(t => t.bone == joint.Bone) is { } turn ? new Vector3(turn.x, turn.y, turn.z) : Vector3.Zero;
 
     /// <summary>This pose, with the joints of another pose in place of its own.</summary>
@@ -88,7 +87,7 @@ public sealed class KeptPose
         editor.Pelvis = pelvis ?? editor.Pelvis;
     }
 
-    /// <summary>Lets a clip pass through this pose at a time, within the natural limits of the joints.</summary>
+    /// <summary>Adds this pose to a clip at a time in seconds, within the natural limits of the joints.</summary>
     public void AddTo(Clip clip, float time)
     {
         foreach (var (joint, angles) in Known())

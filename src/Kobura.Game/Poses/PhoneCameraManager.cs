@@ -13,17 +13,15 @@ namespace Kobura.Game.Poses;
 /// <summary>Takes pictures and saves them in the <see cref="PhotoAlbum"/>.</summary>
 public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
 {
-    /// <summary>Seconds after which a picture counts as failed, for example without a window.</summary>
     private const float SecondsForPicture = 3f;
 
-    /// <summary>Part of the names of photos that were taken without the phone.</summary>
     private const string NoPhone = "Screenshot";
 
     private const string InAlbum = "It is in your album: Photos";
 
+    // Seconds.
     private const int Delay = 7;
 
-    /// <summary>Seconds until a list that asked for the picture has disappeared.</summary>
     private const float Breath = 0.5f;
 
     private int _unkept;
@@ -37,7 +35,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
         }
     }
 
-    /// <summary>Takes a picture of the present view with a person's name.</summary>
+    /// <param name="name">The caption of the picture.</param>
     public void TakePictureOf(string name)
     {
         if (UIOptions.Instance.mainCamera1 is { } view)
@@ -46,17 +44,17 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
         }
     }
 
-    /// <summary>Takes a picture of another camera's view, and tells the player where it is.</summary>
+    /// <summary>Takes a picture of a camera's view, and tells the player where it is.</summary>
     public void TakePicture(Camera view) => StartRoutine(Take(view, InAlbum));
 
-    /// <summary>Takes a picture of the whole window with buttons and texts, such as a contest or a list.</summary>
+    /// <summary>Takes a picture of the whole window with buttons and texts.</summary>
     public void OnClick_TakePictureScreenshotFashion()
     {
         AudioManagerArchive.Instance.playCameraShutter();
         World.Get<Graphics>().WindowPhotographed = picture => StartRoutine(Keep(picture, NoPhone, null, InAlbum));
     }
 
-    /// <summary>Takes a picture of the window with its buttons but without short messages, and tells the player.</summary>
+    /// <summary>Takes a picture of the whole window, but without short messages.</summary>
     public void OnClick_TakePictureScreenshotInventory() => StartRoutine(TakeWindow());
 
     /// <summary>Takes a picture after some seconds, so that the player can strike a pose.</summary>

@@ -12,24 +12,21 @@ namespace Kobura.Game.Poses;
 /// </summary>
 public static class PhotoAlbum
 {
-    /// <summary>Part of the names of photos without a subject in focus.</summary>
     public const string NoFocus = "No Info";
 
-    /// <summary>Characters that file names can't contain, and the wide characters that replace them.</summary>
     private const string Barred = "?:\"*<>|/\\", Instead = "？：＂＊＜＞｜／＼";
 
-    /// <summary>Longer side in pixels of small pictures and of sent photos.</summary>
     private const int SmallSide = 384, SentSide = 720;
 
     /// <summary>The names of all photos, the newest first.</summary>
     public static IReadOnlyList<string> All => [.. SaveGame.Instance.newJSON.jsonPossession.miyanesTakenPictures.AsEnumerable().Reverse()];
 
-    /// <summary>The subject of a photo in the player's language, or the time of the photo.</summary>
+    /// <summary>The subject of a photo in the player's language; for older photos their time.</summary>
     public static string CaptionOf(string photo) =>
         photo.Split('†') is [_, var caption, _] ? TranslationManager.Instance.Say(caption == NoFocus ? "Photo" : Change(caption, Instead, Barred))
             : Path.GetFileNameWithoutExtension(photo);
 
-    /// <summary>Writes a picture to the disk. Add it to the list only afterwards.</summary>
+    /// <summary>Writes a picture to the disk. The caller adds it to the save game afterwards.</summary>
     /// <returns>The picture's name and check sum. The task fails if the disk can't store the picture.</returns>
     public static async Task<(string Name, string Hash)> Keep(Picture picture, string caption, int number)
     {
@@ -53,7 +50,7 @@ public static class PhotoAlbum
         return await kept.ConfigureAwait(false);
     }
 
-    /// <summary>Deletes a photo. False if another program holds the file open.</summary>
+    /// <returns>False if another program holds the file open.</returns>
     public static bool Delete(string photo)
     {
         try

@@ -19,7 +19,6 @@ public sealed class PhotoMenu : SideMenu
 
     protected override string Icon => "camera";
 
-    /// <summary>Opens the photos that wait for a moderator.</summary>
     public void Check()
     {
         _tabs.Index = 1;

@@ -8,10 +8,9 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Photos in the chat of the whole school. A click enlarges them.</summary>
+/// <summary>Photos in the chat of the whole school.</summary>
 internal static class PhotoPosts
 {
-    /// <summary>Height of a photo in the chat, in points.</summary>
     private const float Height = 150f;
 
     [Listed]

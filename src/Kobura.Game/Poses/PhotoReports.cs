@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Lets players report another player's photo, with a button beside it. The messages have a button for the photo seen last.</summary>
+/// <summary>Lets players report another player's photo, beside the photo or from the messages.</summary>
 internal static class PhotoReports
 {
     private static string _last = "";

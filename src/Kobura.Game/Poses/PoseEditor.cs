@@ -5,17 +5,13 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>
-/// Holds a person still and turns single bones. A walk ends the pose.
-/// </summary>
+/// <summary>Holds a person still and turns single bones, until another action or a walk begins.</summary>
 public sealed class PoseEditor : Component
 {
     private static readonly Engagement Kind = new("holds still", Bars.None, Bars.Posture | Bars.Hands);
 
-    /// <summary>Speed in metres a second above which the person counts as walking.</summary>
     private const float Going = 0.3f;
 
-    /// <summary>Seconds between two saves of the pose, in case the computer loses power.</summary>
     private const float DraftEvery = 5f;
 
     private readonly Dictionary<Transform, (Vector3 Place, Quaternion Turn)> _before = [];
@@ -26,7 +22,6 @@ public sealed class PoseEditor : Component
 
     public bool IsStill => Object.Get<Animator>() is { Enabled: false };
 
-    /// <summary>Holds the person still until another action or a walk begins.</summary>
     public void Freeze()
     {
         if (!IsStill && Engagements.Of(Object).Begin(Kind with { Ends = Move }))
@@ -52,7 +47,7 @@ public sealed class PoseEditor : Component
         }
     }
 
-    /// <summary>The angles of a joint as the player reads them.</summary>
+    /// <summary>The angles of a joint in degrees, as the player reads them.</summary>
     public Vector3 TurnOf(BodyJoint joint) => Bone(joint.Bone) is { } bone ? joint.Angles(bone.LocalRotation) : Vector3.Zero;
 
     public void Turn(BodyJoint joint, Vector3 angles)
@@ -84,7 +79,6 @@ public sealed class PoseEditor : Component
         }
     }
 
-    /// <summary>Whether the player has changed the pose of their own avatar.</summary>
     private bool IsShaped => _before.Count > 0 && Object.Get<Avatar>()?.IsOwn == true;
 
     private void Remember(Transform bone)

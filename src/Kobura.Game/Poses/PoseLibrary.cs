@@ -20,12 +20,11 @@ internal static class PoseLibrary
     private static readonly Lazy<Dictionary<string, int>> FramesOfReady = new(static () => ReadyMadeThing.All.Where(static t => t.Kind == "animation")
         .ToDictionary(static t => t.Name, static t => KeptAnimation.Of(MovementBundle.Read(t.Name, Encoding.UTF8.GetBytes(t.Data))!).Frames.Count));
 
-    /// <summary>The number of frames in a listed animation; 0 if unknown.</summary>
+    /// <returns>0 if the number is unknown.</returns>
     public static int FramesOf(ListedCreation listed) =>
         listed.Text == ListedCreation.ReadyMade ? FramesOfReady.Value.GetValueOrDefault(listed.Name)
         : int.TryParse(listed.Text, CultureInfo.InvariantCulture, out int count) && count <= KeptAnimation.Most ? count : 0;
 
-    /// <summary>A pose that comes with the game, by its name; null for an unknown name.</summary>
     public static KeptPose? Ready(string name) =>
         ReadyMadeThing.All.FirstOrDefault(t => t.Kind == "pose" && t.Name == name) is { } thing
             && MovementBundle.Read(name, Encoding.UTF8.GetBytes(thing.Data)) is { } clip ? KeptPose.Of(clip, 0f) : null;

@@ -7,7 +7,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>The player's poses and those of other players. The avatar takes the chosen one at once.</summary>
+/// <summary>The player's poses and those of other players.</summary>
 [Screen("poses")]
 public sealed class PoseMenu : KeptHereAndOnline
 {
@@ -23,7 +23,6 @@ public sealed class PoseMenu : KeptHereAndOnline
 
     protected override SlotPage<ListedCreation> Online() => PosePages.Online(this, static (pose, _) => Take(pose), static () => Editor);
 
-    /// <summary>Shows a pose, and ends any walking style of the player's own.</summary>
     private static void Take(KeptPose pose)
     {
         if (Editor.Object.Get<OwnWalk>() is { IsOn: true } && GameState.World.Do(ShowWalk.Of(null)))

@@ -19,7 +19,6 @@ public sealed partial class PoseScreen
             Write();
         }
 
-        // The playback stops when the player chooses a bone.
         if (maker.IsPlaying && maker.Frame is not null && Editing.Chosen is not null)
         {
             maker.Stop();
@@ -30,7 +29,6 @@ public sealed partial class PoseScreen
 
     private void Write() => ChangeFrames(() => Maker!.Write((Editing.Chosen as PosedBone)?.Joint));
 
-    /// <summary>Changes the frames. The change can be undone like all others on this screen.</summary>
     private void ChangeFrames(Action change)
     {
         if (Maker is { } maker)

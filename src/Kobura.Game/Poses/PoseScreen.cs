@@ -10,17 +10,16 @@ namespace Kobura.Game.Poses;
 [Screen("pose-editor")]
 public sealed partial class PoseScreen : EditScreen
 {
-    // Directions of the camera in degrees that show the face and a side, the best first.
+    // From the avatar's direction, the best first.
     private static readonly float[] Sides = [155f, -155f, 180f, 125f, -125f, 95f, -95f];
 
-    // Metres that must be free between the avatar's head and the camera.
     private const float FreeView = 2.6f;
 
     private static readonly IReadOnlyList<EditStep> Steps = [.. new[] { 10f, 4f, 1f, 0.25f }.Select(static d => new EditStep($"{d:0.##}°", d / 100f, d, 0f))];
 
     private PoseEditor? _editor;
 
-    // The values of the sliders. Different slider values can give an equal rotation, so they can't be read back from the bone.
+    // Different slider values can give an equal rotation, so they can't be read back from the bone.
     private (BodyJoint? Joint, Vector3 Angles) _told;
 
     protected override void OnBuilt()
@@ -104,7 +103,7 @@ public sealed partial class PoseScreen : EditScreen
         var now = bone.Editor.TurnOf(bone.Joint);
         return _told.Joint == bone.Joint && IsSame(bone.Joint.Rotation(_told.Angles), bone.Joint.Rotation(now)) ? _told.Angles : now;
 
-        // Rotations count as equal within a tenth of a degree.
+        // The limit is about a tenth of a degree.
         static bool IsSame(Quaternion a, Quaternion b) => MathF.Min((a - b).Length(), (a + b).Length()) < 1e-3f;
     }
 

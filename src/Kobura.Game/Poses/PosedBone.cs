@@ -10,13 +10,12 @@ public sealed record PosedBone(PoseEditor Editor, BodyJoint Joint) : IEditable
 {
     private const string Root = "PelvisRoot";
 
-    // Metres around a bone within which a click selects it: usually, for fingers, for the back and for the head.
     private const float Thickness = 0.055f;
     private const float FingerThickness = 0.03f;
     private const float BackThickness = 0.1f;
     private const float HeadThickness = 0.17f;
 
-    /// <summary>The tools for the bone. Bones of the face have none, since the rings would hide the face.</summary>
+    /// <summary>Bones of the face have none, since the rings would hide the face.</summary>
     public EditTools Tools => Joint.Bone == Root ? EditTools.Turn | EditTools.Move : Joint.IsFace ? EditTools.None : EditTools.Turn;
 
     public bool Exists => !Editor.IsDestroyed && Editor.IsStill;
@@ -50,14 +49,13 @@ public sealed record PosedBone(PoseEditor Editor, BodyJoint Joint) : IEditable
 
     private Transform Bone => Editor.Bone(Joint.Bone)!;
 
-    /// <summary>The bone's form after a turn to some angles.</summary>
     public Form With(Vector3 angles) => Form with { Turn = Axes * Joint.Rotation(angles) };
 
     public void Settle()
     {
     }
 
-    /// <summary>Distance between a ray and the bone, as a part of the bone's thickness. The ray misses the bone from 1 on.</summary>
+    /// <summary>1 is the greatest distance at which a click selects the bone.</summary>
     internal float Beside(Vector3 from, Vector3 way)
     {
         var (start, end) = (Bone.Position, End);
@@ -74,7 +72,6 @@ public sealed record PosedBone(PoseEditor Editor, BodyJoint Joint) : IEditable
         return least / (thickness * Bone.WorldScale.Y);
     }
 
-    /// <summary>The start of the next joint, or the middle of the head.</summary>
     private Vector3 End =>
         Joint.Bone == "Head" ? Bone.Point(new Vector3(0f, 0.17f, 0f))
         : Bone.Children.FirstOrDefault(static c => BodyJoint.Find(c.Name) is not null)?.Position ?? Bone.Position;

@@ -12,7 +12,6 @@ namespace Kobura.Game.Poses;
 [PartOf(Home.Avatar)]
 public sealed class Posing : AvatarPart
 {
-    // Name of a group in the table "poses".
     private const string ForPictures = "For pictures";
 
     private string _last = "";
@@ -28,14 +27,12 @@ public sealed class Posing : AvatarPart
         {
             LetGo();
 
-            // The legs of a sitting or walking avatar aren't free, so only its arms move.
             bool isFree = !body.isSitting() && body.m_Capsule?.Walk.LengthSquared() < 0.1f;
             animator.Play(movement, isFree ? PersonController.Body : PersonController.Arms);
             _last = isFree ? movement : "";
         }
     }
 
-    /// <summary>Repeats the last movement while the player stands still, if the player wants that.</summary>
     protected override void OnFrame(float seconds)
     {
         if (_last.Length == 0 || Body.m_Animator is not { Enabled: true } animator)
@@ -77,7 +74,6 @@ public sealed class Posing : AvatarPart
         Body.doSET_RESET_POSE();
     }
 
-    /// <summary>Ends a pose from the pose editor.</summary>
     private void LetGo() => Object.Get<PoseEditor>()?.Release();
 
     private static ActionRow Group(string table, string group, string icon, Action<ActionOption> use) =>

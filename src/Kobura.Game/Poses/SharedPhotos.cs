@@ -10,7 +10,6 @@ public sealed class SharedPhotos : WorldSystem
 {
     private const string Folder = "photos-online";
 
-    /// <summary>Longer side of a small picture in pixels.</summary>
     private const int SmallSide = 256;
 
     [Listed]
@@ -23,10 +22,9 @@ public sealed class SharedPhotos : WorldSystem
     /// <summary>A photo in full size, while the server allows this player to see it.</summary>
     public PictureSource Whole(string id) => new("photo-whole-" + id, () => Files.Find(id)) { CanGo = true };
 
-    /// <summary>A small version of the photo for distant viewers.</summary>
     public PictureSource Small(string id) => Whole(id) with { Key = "photo-small-" + id, LongestSide = SmallSide };
 
-    /// <summary>Asks the server again whether this player may see a photo. If not, the photo is forgotten.</summary>
+    /// <summary>Asks the server again whether this player may see a photo.</summary>
     /// <param name="id">The photo's number on the server.</param>
     /// <param name="gone">Called if the player may no longer see the photo.</param>
     public IEnumerable<Wait> Check(string id, Action gone)

@@ -8,7 +8,6 @@ namespace Kobura.Game.Poses;
 [Deed("show movement", Every = 0.3f)]
 public sealed record ShowMovement(string Movement, float Speed) : RoomDeed
 {
-    /// <summary>Highest speed of a movement; 1 is usual.</summary>
     private const float Fastest = 3f;
 
     public override void Happen(Doer by)

@@ -7,12 +7,11 @@ namespace Kobura.Game.Rides;
 /// <summary>Protects people from rides: students step aside, and the ride stops for others.</summary>
 internal static class Bystanders
 {
-    /// <summary>Speed in metres a second at which people step aside.</summary>
     private const float Hurry = 1.5f;
 
     private static readonly int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
-    /// <summary>Metres to the next person on a way; null for none. A student there steps aside.</summary>
+    /// <summary>Null if nobody is ahead. A student ahead steps aside.</summary>
     public static float? Ahead(SceneObject who, Vector3 from, Vector3 way, float wide, float far)
     {
         if (!who.World.Get<PhysicsWorld>().SphereCast(from, wide, way, out var person, far, People)

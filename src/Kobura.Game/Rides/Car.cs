@@ -8,38 +8,30 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A sports car for two. It follows the ground and only turns while it rolls. Its doors, hood and boot lid open.</summary>
+/// <summary>A sports car for two, whose doors and lids open.</summary>
 public sealed class Car : Ride
 {
     private const int Steps = 10;
 
-    // Highest speed step without the sound of a roaring engine.
     private const int Quiet = 4;
 
-    // Metres a second for each speed step, and for driving backwards.
     private const float StepSpeed = 2f, Backwards = 4f;
 
-    // Speed in metres a second above which doors and lids close.
     private const float ShutsAt = 1.5f;
 
-    // Seconds on the gas without a movement after which the driver reads the reason.
     private const float LongPressSeconds = 1.2f;
 
-    // Seconds for which a button turns the wheels.
     private const float Nudge = 0.45f;
 
-    // Part of the full turn to which a button turns the wheels.
     private const float Nudged = 0.7f;
 
-    // Highest speed of a turn, in degrees a second.
     private const float Turning = 85f;
 
-    // Metres from the middle to an axle, and to a wheel at the side.
     private const float WheelBase = 1f, Track = 0.65f;
 
     private static readonly (string, string)[] Driving = [("WalkAhead", "Gas"), ("WalkBack", "Brake, back up"), ("MenuCANCEL", "Get out")], Along = [Driving[^1]];
 
-    /// <summary>The doors and lids in the order of their bits: name, angles when open, and text for players.</summary>
+    // In the order of their bits in the state.
     private static readonly (string Name, Vector3 Open, string Text)[] Parts =
     [
         ("Trunk", new(62f, 0f, 0f), "Boot lid"), ("Engine", new(-55f, 0f, 0f), "Bonnet"), ("LeftDoor", new(0f, 58f, 0f), "Left door"),
@@ -69,7 +61,6 @@ public sealed class Car : Ride
 
     public override float HalfLength => 1.65f;
 
-    // Metres around the car within which its player can open it or get in.
     private const float ReachMetres = 2.2f;
 
     private IEnumerable<ActionRow> PartRows() => Parts.Select((part, i) => new ActionRow(part.Text, () => Toggle(i)) { IsOn = () => (State & (1 << i)) != 0 });
@@ -134,7 +125,6 @@ public sealed class Car : Ride
         }
     }
 
-    /// <summary>Shows the possible actions to the car's player, who stands beside it with free hands.</summary>
     private void Offer(SceneObject player)
     {
         if (ActionMenu.Exists && Engagements.Of(player).Can(Bars.Hands) && player.Get<Rider>() is { Saddle: null } rider)

@@ -8,7 +8,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Carries people in its seats, such as an animal, a car or a shopping cart.</summary>
+/// <summary>Something that carries people in its seats, such as an animal, a car or a shopping cart.</summary>
 public abstract class Carrier : Component
 {
     private Saddle[]? _saddles;
@@ -26,7 +26,7 @@ public abstract class Carrier : Component
     /// <summary>The seats, from the front to the back.</summary>
     public IReadOnlyList<Saddle> Saddles => _saddles ??= [.. Object.AllBelow<Saddle>().OrderBy(static s => s.Number)];
 
-    /// <summary>The free seat nearest to a guest, apart from the driver's; null for none.</summary>
+    /// <summary>Leaves out the driver's seat. Null if no other seat is free.</summary>
     internal Saddle? Free(SceneObject guest) =>
         Saddles.Where(static s => s.Number > 0 && s.Seat.IsFree).MinBy(s => Vector3.DistanceSquared(s.Transform.Position, guest.Transform.Position));
 

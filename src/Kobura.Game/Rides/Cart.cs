@@ -42,7 +42,6 @@ public sealed class Cart : Carrier
         }
     }
 
-    /// <summary>The carried student, if the cart has room.</summary>
     private static SceneObject? Fallen(SceneObject cart) =>
         cart.Get<Cart>() is { IsOwn: true } it && it.Saddles[0].Seat.IsFree ? Avatar.Own(cart.World)?.Object.Get<CarryingFallen>()?.Student : null;
 

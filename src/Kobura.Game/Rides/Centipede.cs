@@ -17,25 +17,22 @@ public sealed class Centipede : Ride
 {
     private const int Links = 9;
 
-    // Metres between two links, and least metres between two points of the way.
+    // The step is the least distance in metres between two points of the trail.
     private const float Apart = 0.66f, Step = 0.08f;
 
-    // Speeds in metres a second: walking, running and climbing.
+    // Metres a second.
     private const float Walk = 2.6f, Hurry = 5f, ClimbSpeed = 1.7f;
 
-    // Height of the middle of a link above the ground, in metres.
     private const float Middle = 0.34f;
 
-    // Seconds for which the centipede searches ahead for an edge to climb down.
     private const float SeeksEdge = 4.8f;
 
-    // Speed down in metres a second below which the centipede is stuck on an edge or a post. It then also walks ahead.
+    // Metres a second. A centipede that sinks more slowly is stuck on an edge or a post, so it also walks ahead.
     private const float Caught = 0.3f;
 
-    // Metres above walkable ground from which on the centipede climbs down after its driver has left.
+    // Farther from walkable ground, the centipede climbs down after its driver has left.
     private const float High = 1f;
 
-    // Depth in metres from which on the centipede climbs down instead of stepping.
     private const float Deep = 0.5f;
 
     private static readonly (string, string)[] Riding = [("Run", "Faster"), ("Strike", "Climb up"), ("Crawl", "Climb down"), ("MenuCANCEL", "Get off")];
@@ -65,7 +62,6 @@ public sealed class Centipede : Ride
 
     public override void Act() => ClimbUp();
 
-    /// <summary>Climbs the wall ahead, and walks on at its top.</summary>
     public void ClimbUp() => (_climbs, _seeks, _stays) = (6.5f, 0f, false);
 
     /// <summary>Climbs down the present wall, or walks to the next edge and climbs down there.</summary>

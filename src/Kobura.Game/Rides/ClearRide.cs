@@ -7,23 +7,18 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>
-/// Keeps large things out of the view of the avatar: treetops, rides that hide the people in a talk, and the ride of a
-/// player who uses the phone. <see cref="ClearView"/> fades rides in all other cases.
-/// </summary>
+/// <summary>Hides treetops and, during a talk, rides that are in the way of the camera, and the ride of a player who uses the phone.</summary>
 [PartOf(Home.View)]
 public sealed class ClearRide : Component
 {
-    // Metres from the avatar's feet to its chest, which must stay visible, and metres from the camera within which trees can hide it.
     private const float Chest = 0.7f, Near = 14f;
 
-    // Factors for the size of a thing that may be in the way: while it is visible, and while it is hidden. The difference prevents flickering.
+    // The difference prevents flickering.
     private const float WhileVisible = 0.9f, WhileHidden = 1.05f;
 
-    // Factor for the size of a treetop, which covers much of the picture even beside the line of sight.
+    // A treetop covers much of the picture even beside the line of sight.
     private const float Wide = 1.2f;
 
-    // Factor for the size of a ride during a talk.
     private const float Broad = 1.5f;
 
     private readonly HashSet<Canopy> _inTheWay = [];
@@ -36,7 +31,7 @@ public sealed class ClearRide : Component
             ? (Object.Get<Camera>()!.Eye, player is null ? default : player.Position + (Vector3.UnitY * Chest))
             : (talk.Transform.Position, talk.Seen);
 
-        // A player who looks through the phone doesn't see the ride below, since even its leg would fill the picture. Riders disappear together with their ride.
+        // Even the leg of a ride would fill the picture of the phone.
         var ridden = World.First<FollowCamera>() is { View: CameraView.Phone } ? player?.Object.Get<Rider>()?.Carrier : null;
         foreach (Ride ride in World.Live<Ride>())
         {

@@ -11,37 +11,29 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A dragon for three. It walks and flies. Its rider lets it bite, breathe fire and whip its tail.</summary>
+/// <summary>A dragon for three that walks and flies.</summary>
 public sealed class Dragon : Ride
 {
-    /// <summary>Speeds in metres a second: walking, trotting, gliding, flying fast, and rising.</summary>
+    // Metres a second.
     private const float Walk = 2.4f, Trot = 5.5f, Glide = 8f, Fast = 13f, Climb = 4.5f;
 
-    // Height in metres above which the dragon doesn't rise.
     private const float Ceiling = 21f;
 
-    // Degrees by which the dragon leans into a turn.
     private const float Bank = 24f;
 
-    // States that all players see: the dragon flies, and the dragon holds still for a picture.
+    // Bits of the state that all players see.
     private const byte Flies = 1, Still = 2;
 
-    // Probability per second that a standing dragon roars.
     private const float Moody = 3f / 200f;
 
-    // Seconds of a roar, and least seconds of standing before it.
     private const float Roars = 3.4f, Patient = 5f;
 
-    // Seconds of any other action.
     private const float Acts = 2.4f;
 
-    // Seconds from the start of a bite until the mouth closes.
     private const float Snap = 0.2f;
 
-    // Seconds between two audible breaths.
     private const float Breath = 4.2f;
 
-    /// <summary>Number of breaths from one deep breath to the next.</summary>
     private const int DeepBreath = 13;
 
     private static readonly (string, string)[]
@@ -53,6 +45,7 @@ public sealed class Dragon : Ride
         Mounts.Build(Mounts.Dragon(coat), "Dragon " + coat.Key, 0.36f, 0.02f, -0.32f) + (it => it.Add(new Dragon { Coat = coat })))
     { Template = "Car Items/DRAGON_AI", Usual = "DragonGreen", Refusal = DragonEggs.WhyNot };
 
+    // The seconds of an order to fly lower are negative.
     private float _lean, _rise, _untilBeat, _push, _roars, _acts, _untilMood, _untilBreath;
     private int _breaths;
     private bool _wasFlying;
@@ -75,7 +68,6 @@ public sealed class Dragon : Ride
 
     public override void Act() => Do("fire");
 
-    /// <summary>Whether the dragon roars. Until it is done, it neither walks nor takes off.</summary>
     public bool IsRoaring => _roars > 0f;
 
     public bool IsStill
@@ -138,7 +130,6 @@ public sealed class Dragon : Ride
         }
     }
 
-    /// <summary>The bite takes effect when the mouth closes.</summary>
     private IEnumerable<Wait> Bite(Avatar by)
     {
         yield return Wait.Seconds(Snap);

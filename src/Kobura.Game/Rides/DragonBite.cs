@@ -12,7 +12,6 @@ namespace Kobura.Game.Rides;
 [Deed("dragon bites", Every = 1.5f, Reach = 8f, OwnThing = true, Custom = Customs.Rides)]
 public sealed record DragonBite(int Ride, int Victim) : RoomDeed
 {
-    // Metres from the rider within which a player can be bitten.
     private const float Bites = 5.48f;
 
     public override int Thing => Ride;

@@ -15,15 +15,12 @@ namespace Kobura.Game.Rides;
 /// </summary>
 public sealed class DragonBreath : Component
 {
-    // Seconds of the flame, and seconds for which a player hops after it.
     private const float Burns = 3.5f, Hops = 25f;
 
-    // Length of the flame in metres, and metres beside its middle within which players are hit.
     private const float Reach = 3.4f, Wide = 1.3f;
 
     private float _left;
 
-    /// <summary>A gentle bite, unless a scepter protects the player.</summary>
     internal static void Nibble(Avatar victim, Avatar by)
     {
         var screen = victim.World.Interface;

@@ -11,10 +11,8 @@ namespace Kobura.Game.Rides;
 /// <summary>Lets a dragon sneeze fire. Players before its nose hop for a moment, unless a scepter protects them.</summary>
 public sealed class DragonFlame : Component
 {
-    // Metres from the dragon within which players are hit.
     private const float Reach = 1.7f;
 
-    // Seconds for which the flame burns.
     private const float Burns = 1.2f;
 
     public void Sneeze()

@@ -10,25 +10,20 @@ namespace Kobura.Game.Rides;
 /// <summary>A horse for two. It trots or gallops, jumps, and swims in deep water.</summary>
 public sealed class Horse : Ride
 {
-    /// <summary>Speeds in metres a second: walking, trotting, galloping, swimming, and upwards in a jump.</summary>
+    // Metres a second.
     private const float Walk = 1.7f, Trot = 4.4f, Gallop = 9.5f, Swim = 2.4f, Leap = 5f;
 
-    // Metres from the surface down to the hooves of a swimming horse.
     private const float Floating = 1.1f;
 
-    // Speed in metres a second of a leap out of the water.
     private const float LeapAshore = 7f;
 
-    // Seconds after such a leap in which the water doesn't lift the horse.
+    // The water doesn't lift the horse during a leap ashore.
     private const float Ashore = 0.9f;
 
-    // Metres from the horse's end within which the player can push it.
     private const float PushedFrom = 0.7f;
 
-    // Seconds of pushing until the horse gives way.
     private const float Stubborn = 0.3f;
 
-    // Degrees a second of a turn on the spot.
     private const float Pirouette = 260f;
 
     private const string CalledPage = "RIDE_HORSE", OwnPage = "RIDE_OWN_HORSE", OwnGaits = OwnPage + "/1";
@@ -51,7 +46,7 @@ public sealed class Horse : Ride
 
     public override float Distance => 5f;
 
-    /// <summary>Whether the horse belongs to the player. Such a horse also walks and turns on command.</summary>
+    /// <summary>The player's own horse also walks and turns on command.</summary>
     public bool KnowsDriver { get; set; }
 
     public override string Page => KnowsDriver ? OwnPage : CalledPage;

@@ -11,7 +11,6 @@ internal static class Landing
     /// <summary>Radius of a standing person, and height of the chest, in metres.</summary>
     private const float Body = 0.2f, Chest = 0.8f;
 
-    // Least metres to other people at the place.
     private const float Apart = 0.5f;
 
     // Metres above the ride's feet from which on a surface counts as a bush or a table instead of ground.
@@ -19,7 +18,7 @@ internal static class Landing
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
-    // Degrees from the direction of the ride. Its sides come before its front and back.
+    // From the direction of the ride. Its sides come first.
     private static readonly float[] Ways = [-90f, 90f, -135f, 135f, 180f, -45f, 45f, 0f];
 
     /// <summary>A free place beside the ride. It may lie in the air if the ground is too deep for a step down.</summary>

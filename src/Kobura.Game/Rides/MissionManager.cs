@@ -20,7 +20,6 @@ public sealed class MissionManager : Component
     internal const string EggTag = "DRAGON_EGG";
     private const string Named = " dragon egg";
 
-    // Seconds until the player reads how many eggs they have found.
     private const float Later = 1.5f;
 
     [Listed]
@@ -35,10 +34,8 @@ public sealed class MissionManager : Component
     private readonly Dictionary<SceneObject, string> _eggs = [];
     private readonly List<string> _found = [];
 
-    /// <summary>Found eggs of incomplete colours.</summary>
     private static List<string> Kept => SaveGame.Instance.newJSON.jsonPossession.eggsForNextVisit;
 
-    /// <summary>Whether the target of a quest is an egg.</summary>
     public static bool IsEgg(string name) => name.EndsWith(Named, StringComparison.Ordinal);
 
     public int Found(string kind) => _found.Count(e => KindOf(e) == kind);

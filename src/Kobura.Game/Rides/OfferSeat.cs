@@ -19,7 +19,6 @@ public sealed record OfferSeat(int Guest, int Seat) : RoomDeed
             return;
         }
 
-        // The game of a player who has just joined doesn't know the host's ride yet.
         foreach (Ride ride in by.World.Live<Ride>())
         {
             if (ride.Caller?.Number == host.Player)

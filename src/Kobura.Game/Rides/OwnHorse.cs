@@ -8,10 +8,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>
-/// The player's own horse. It waits behind the start menu and, outside rooms, at the stable of each map. In rooms the player calls a horse
-/// that everybody sees. A setting leaves the own horse at home.
-/// </summary>
+/// <summary>The player's own horse. It waits behind the start menu and, outside rooms, at the stable of each map.</summary>
 internal static class OwnHorse
 {
     private const string Name = "Horse 2 Plus";
@@ -64,7 +61,6 @@ internal static class OwnHorse
         });
     }
 
-    /// <summary>Places the horse, unless it is already there or the player has switched it off.</summary>
     private static SceneObject? Place(World world, Vector3 at, float yaw)
     {
         if (SaveGame.Instance.newJSON.jsonConfig.playwithouthorse || world.Find(Name) is not null)

@@ -5,24 +5,21 @@ namespace Kobura.Game.Poses;
 /// <summary>A complete or partial pose in an animation.</summary>
 public sealed record KeyFrame
 {
-    /// <summary>Shortest and longest time to a frame, in tenths of a second.</summary>
     public const int Shortest = 1, Longest = 600;
 
-    /// <summary>Number of colours that can mark a frame.</summary>
     public const int Marks = 5;
 
     public KeptPose Pose { get; init; } = new();
 
-    /// <summary>Whether the frame only moves some bones. The others continue from the frame before to the next frame that has them.</summary>
+    /// <summary>Whether the frame moves only some bones. The other bones follow the frames before and after it.</summary>
     public bool IsPart { get; init; }
 
     /// <summary>Tenths of a second from the previous frame. For the first frame: from the last frame, in an animation that repeats.</summary>
     public int Takes { get; init; } = 5;
 
-    /// <summary>Number of the frame's colour in the list, starting with 0.</summary>
+    /// <summary>Number of the colour that marks the frame; 0 for none.</summary>
     public int Mark { get; init; }
 
-    /// <summary>Whether the animation leaves out the frame. It stays in the list.</summary>
     public bool IsSkipped { get; init; }
 
     /// <summary>Axes around which the bones turn the long way to this frame, as in a spin.</summary>

@@ -10,13 +10,10 @@ namespace Kobura.Game.Poses;
 [PartOf(Home.OwnAvatar)]
 public sealed class SharedPose : AvatarPart
 {
-    /// <summary>Least seconds between two messages to the room.</summary>
     private const float Pause = 0.4f;
 
-    /// <summary>Number of frames from which on an animation is packed in another thread.</summary>
     private const int FramesForWorker = 60;
 
-    /// <summary>Bytes of a message to the room besides the animation.</summary>
     private const int Envelope = 100;
 
     private KeptAnimation? _playing;
@@ -45,7 +42,7 @@ public sealed class SharedPose : AvatarPart
         }
     }
 
-    /// <summary>The data for the room; null while it isn't ready.</summary>
+    /// <returns>Null while a long animation is still being packed; empty without a pose or an animation.</returns>
     private byte[]? Now(KeptAnimation? playing)
     {
         if (playing is null)

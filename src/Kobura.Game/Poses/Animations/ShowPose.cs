@@ -2,8 +2,8 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>A player shows a pose or an animation. Without bytes the avatar moves as usual again.</summary>
-/// <param name="Animation">The result of <see cref="KeptAnimation.Pack"/>.</param>
+/// <summary>A player shows a pose or an animation.</summary>
+/// <param name="Animation">The result of <see cref="KeptAnimation.Pack"/>; empty to move as usual again.</param>
 [Deed("show pose", Every = 0.3f, Stays = true)]
 public sealed record ShowPose(byte[] Animation) : RoomDeed
 {

@@ -6,25 +6,20 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>
-/// Loads the photos in all frames of a map, each photo once. Only the nearest photos are loaded in full size, and the farthest wait until the player
-/// is nearer.
-/// </summary>
+/// <summary>Loads the photos in all frames of a map: the nearest in full size, others small, and the most distant not at all.</summary>
 public sealed class HungPhotos : WorldSystem
 {
-    // Limits that save graphics memory: number of photos in full size, and number of small photos.
+    // Limits that save graphics memory.
     private const int MostWhole = 40, MostSmall = 300;
 
-    // Number of photos beyond the limit that keep their full size, so that sizes don't change all the time.
+    // Photos just beyond the limit keep their full size, so that sizes don't change all the time.
     private const int Leeway = 8;
 
-    /// <summary>Seconds between two checks of the distances.</summary>
     private const float LookEvery = 0.25f;
 
-    /// <summary>Width of a frame divided by its height.</summary>
     private const float Shape = 16f / 9f;
 
-    // The loaded photos, by the names of the pictures in full size.
+    // By the keys of the pictures in full size.
     private readonly Dictionary<string, Hung> _all = [];
     private float _untilLook;
 
@@ -57,7 +52,6 @@ public sealed class HungPhotos : WorldSystem
         }
     }
 
-    /// <summary>Empties the frames of photos that their makers or moderators have removed.</summary>
     private IEnumerable<Wait> KeepUp()
     {
         while (true)
@@ -96,7 +90,6 @@ public sealed class HungPhotos : WorldSystem
         }
     }
 
-    /// <summary>Crops photos of other proportions at their edges.</summary>
     private static Material Fit(Texture texture)
     {
         float wide = (float)texture.Width / texture.Height / Shape;

@@ -4,9 +4,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>
-/// The player's own photos in frames. Photos and list stay on this machine: other players see empty frames.
-/// </summary>
+/// <summary>The player's own photos in frames. They stay on this machine, so other players see empty frames.</summary>
 public sealed class OwnFrames : WorldSystem
 {
     private static string File => ServerFiles.Own("things/own-photos.txt");

@@ -7,7 +7,6 @@ namespace Kobura.Game.Poses;
 /// <summary>Frames for photos: a flat one for walls, and a standing one.</summary>
 public static class PhotoFrames
 {
-    /// <summary>Metres: width and height of a frame, width of two opposite sides of its border together, and height of the legs of a standing frame.</summary>
     private const float Width = 1.6f, Height = 0.9f, Wood = 0.07f, Legs = 0.8f;
 
     private static readonly Prop Hanging = new(static m => Draw(m, 0f)), Standing = new(static m =>
@@ -22,7 +21,6 @@ public static class PhotoFrames
         m.SolidPost(Vector3.Zero, Width, Legs + Height, 0.4f);
     });
 
-    // The sheet has a width and a height of 1.
     private static readonly Mesh Sheet = new(
         [new(-0.5f, -0.5f, 0f), new(0.5f, -0.5f, 0f), new(0.5f, 0.5f, 0f), new(-0.5f, 0.5f, 0f)],
         [Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ],

@@ -6,12 +6,10 @@ namespace Kobura.Game.Poses;
 
 public sealed partial class PoseScreen
 {
-    /// <summary>Width of the panel with the frames, in points.</summary>
     private const float FramesWidth = 236f;
 
     private static readonly Color[] MarkColors = [Color.White, Color.FromHex("#61DFF3"), Color.FromHex("#F38A8A"), Color.FromHex("#71F361"), Color.FromHex("#F2F361")];
 
-    // Values of the sliders for time, in tenths of a second, and for speed, in percent.
     private static readonly int[] Times = [.. FineThenCoarse(KeyFrame.Shortest, KeyFrame.Longest)], Speeds = [.. FineThenCoarse(KeptAnimation.Slowest, KeptAnimation.Fastest)];
 
     private readonly Button _animate = new("Animate", null, Roles.Quiet, "video") { Name = "animate", Tip = "Make an animation of several poses", Grow = 1f, Padding = 8f };

@@ -7,7 +7,6 @@ namespace Kobura.Game.Poses;
 
 public sealed partial class PoseScreen
 {
-    // Points between the panels and the edges of the window, and width of the panel with the list of bones in points.
     private const float Edge = 16f;
     private const float ListWidth = 250f;
 

@@ -29,18 +29,17 @@ public sealed partial class ModelMenu : SideMenu
         Extra = static who => TranslationManager.Instance.Say(IdentityCard.Called(who.Name)),
     };
 
-    // Left and right edge of the free part of the view, and width of the avatar, as parts of the view's width.
+    // Shares of the view's width: the edges of the part that the menu leaves free, and the width of the avatar.
     private const float Left = 0.06f, Right = 0.56f, Avatar = 0.07f;
 
-    // Distance to the side between avatar and student, as a part of their distance to the camera.
+    // Sideways distance between avatar and student, as a share of the student's distance to the camera.
     private const float Aside = 0.23f;
 
-    // Usual metres from the camera to the avatar.
     private const float Behind = 3.6f;
 
     private bool _hasBegun;
 
-    /// <summary>The posing student; set before the screen opens. Without a student the menu only shows the choices.</summary>
+    /// <summary>The posing student; set before the screen opens.</summary>
     public PhotoModel? Model { get; set; }
 
     protected override string Title => Model?.Object.Name ?? "Arrange for a photo";
@@ -49,7 +48,6 @@ public sealed partial class ModelMenu : SideMenu
 
     private static Transform? Player => Kobura.Game.Player.Avatar.Own(GameState.World)?.Transform;
 
-    /// <summary>The nearest other posing student; null for none.</summary>
     private PhotoModel? Beside => Model is not { } model
         ? null
         : World.All<PhotoModel>().Where(m => m != model && m.IsOn).MinBy(m => Vector3.Distance(m.Transform.Position, model.Transform.Position));

@@ -11,13 +11,10 @@ namespace Kobura.Game.Poses;
 /// <summary>Lets a student pose for a picture until the player ends it. Then the student's day goes on.</summary>
 public sealed class PhotoModel : Component
 {
-    /// <summary>Smallest and largest size, as factors of the student's own size.</summary>
     public const float Smallest = 0.3f, Largest = 1.6f;
 
-    /// <summary>Speed in metres a second below which a student counts as standing.</summary>
     private const float Standing = 0.1f;
 
-    /// <summary>Metres between two posing people.</summary>
     private const float BesideMetres = 0.85f;
 
     private static readonly Engagement Models = new("models", Bars.Walking | Bars.Posture, Bars.Walking | Bars.Posture | Bars.Talking);
@@ -34,7 +31,6 @@ public sealed class PhotoModel : Component
 
     public bool IsOn => Engagements.Of(Object).Does(Models);
 
-    /// <summary>Whether the body is frozen in its present pose.</summary>
     public bool IsStill
     {
         get => Editor.IsStill;
@@ -67,7 +63,7 @@ public sealed class PhotoModel : Component
 
     private Animator Animator => Object.Get<Animator>()!;
 
-    /// <summary>Asks the student to pose. False if that isn't possible now.</summary>
+    /// <returns>False if the student can't pose now.</returns>
     public bool Begin() => IsOn || Object.Get<Mind>()?.Ask(Models, Stand()) == true;
 
     public void LetGo() => Engagements.Of(Object).End(Models);
@@ -112,7 +108,7 @@ public sealed class PhotoModel : Component
 
     public void Step(float metres) => Transform.Position += Transform.Forward * metres;
 
-    /// <summary>Changes the size. False if it has already reached its limit.</summary>
+    /// <returns>False if the size has already reached its limit.</returns>
     public bool Grow(float by)
     {
         float now = Transform.LocalScale.X / _size.X, then = Math.Clamp(now + by, Smallest, Largest);
@@ -160,7 +156,6 @@ public sealed class PhotoModel : Component
         }
     }
 
-    /// <summary>Keeps bodies apart, and keeps faces away from other people's hips.</summary>
     private void GiveWay(SceneObject other) => StandsBeside.GiveWay(Object, Object.Get<Skeleton>()!, other, StandsBeside.ArmInArm);
 
     private static void LookAt(Transform who, Vector3 at)

@@ -11,7 +11,6 @@ namespace Kobura.Game.Poses;
 [Screen("studio-cast")]
 public sealed class StudioCast : SideMenu
 {
-    // Seconds for each student, and seconds until her photo.
     private const float Turn = 4f, UntilPhoto = 2.5f;
 
     private static readonly string[] Poses = ["pose-peace", "pose-heart", "pose-wink", "pose-hero", "wave-small", "pose-cheeks", "salute-wink", "pose-thumb", "blush"];

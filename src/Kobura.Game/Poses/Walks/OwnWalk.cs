@@ -12,12 +12,10 @@ namespace Kobura.Game.Poses;
 [PartOf(Home.Avatar)]
 public sealed class OwnWalk : AvatarPart
 {
-    /// <summary>Seconds until the body has taken the pose.</summary>
     private const float Coming = 0.3f;
 
     private static readonly HashSet<string> Going = [PersonController.Moving, PersonController.Gap];
 
-    // Limits the changes that are shown for another player.
     private readonly RateLimit _changes = new(pauseSeconds: 5, atOnce: 3);
 
     private Routine? _changing;

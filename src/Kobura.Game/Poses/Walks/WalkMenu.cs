@@ -56,7 +56,7 @@ public sealed partial class WalkMenu : KeptHereAndOnline
             IsShared = true,
         };
 
-    /// <summary>The chosen parts of the avatar's present pose; null without a pose.</summary>
+    /// <returns>Null if the avatar holds no pose.</returns>
     private KeptPose? Shaped()
     {
         var turns = Editor.IsStill ? KeptPose.Of(Editor).turns.Where(t => WalkPart.Of(t.bone) is { } part && _parts.Contains(part)).ToList() : [];

@@ -21,7 +21,6 @@ public sealed record WalkPart(string Name, IReadOnlyList<string> Bones)
 
     public bool IsArm { get; private init; }
 
-    /// <summary>The parts of the face that these bones control.</summary>
     public FaceParts Face { get; private init; }
 
     public static WalkPart? Of(string bone) => All.FirstOrDefault(p => p.Bones.Contains(bone));

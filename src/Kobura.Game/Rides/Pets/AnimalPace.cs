@@ -13,7 +13,6 @@ internal readonly record struct AnimalPace(float Radius, float Speed)
     private static readonly Lazy<Dictionary<string, (float? Radius, float? Speed)>> Table = new(static () => TextTable.Read("pet-paces").Rows
         .SelectMany(static r => r[0].Split(' ').Select(name => (name, (Number(r[1]), Number(r[2]))))).ToDictionary(static r => r.name, static r => r.Item2));
 
-    /// <summary>The values for an animal. What the table doesn't tell has a usual value.</summary>
     public static AnimalPace Of(SceneObject animal)
     {
         var usual = EditionHas.SchoolCats ? new AnimalPace(0.35f, 1.2f) : new AnimalPace(0.6f, 1.35f);

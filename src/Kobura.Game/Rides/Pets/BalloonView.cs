@@ -10,13 +10,10 @@ namespace Kobura.Game.Rides;
 /// </summary>
 internal sealed class BalloonView : Component
 {
-    /// <summary>Metres from the cat's paws up to the camera.</summary>
     public const float Height = 1.78f;
 
-    /// <summary>Degrees for each unit that the pointer moves, degrees a second of a gamepad's stick, and steepest angle down in degrees.</summary>
     private const float Sensitivity = 0.22f, StickSpeed = 120f, Steepest = 80f;
 
-    // Degrees between the horizon and the upper edge of the picture.
     private const float Margin = 2f;
 
     private Camera _camera = null!;

@@ -7,10 +7,8 @@ namespace Kobura.Game.Rides;
 /// <summary>The balloon above a cat. It is hidden while the camera is nearer to it than to the player.</summary>
 internal sealed class CatBalloon : Component
 {
-    // Extra metres of distance before the balloon reappears.
     private const float More = 0.3f;
 
-    // Metres from the cat's paws to the middle of the balloon, and from a player's feet to the eyes.
     private static readonly Vector3 Middle = new(0f, 2.05f, 0f), Eyes = new(0f, 1.2f, 0f);
 
     private bool _isHidden;

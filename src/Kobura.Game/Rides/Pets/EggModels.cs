@@ -9,7 +9,6 @@ internal static class EggModels
 {
     public const string Nest = "eggs/nest";
 
-    /// <summary>Number of different eggs.</summary>
     private const int Types = 11;
 
     private static readonly Color[] Shells =

@@ -13,10 +13,9 @@ public readonly record struct Pet(string Kind, string Name, int Size)
 
     public string Template => "pets/" + Kind;
 
-    /// <summary>The size as a factor of the natural size.</summary>
     public float Scale => Size / (float)PetRules.Natural;
 
-    /// <summary>Whether kind, name and size are valid. Data from other players may be invalid.</summary>
+    /// <summary>False for invalid data from other players.</summary>
     public bool IsReal => Size is >= PetRules.Smallest and <= PetRules.Largest
         && Name is { Length: <= PetRules.LongestName } && (PetKind.Of(Kind) is not null || Bought.Value.ContainsKey(Kind));
 

@@ -14,18 +14,17 @@ public sealed class PetCorner : Component
 {
     private const int Nests = 10;
 
-    // Largest size of a pet in the corner, where 5 is natural. Larger pets would hide the others.
+    // Larger pets would hide the others.
     private const int Largest = 10;
 
-    /// <summary>Seconds until the egg cracks, seconds in which the pet grows to its size, and seconds for which it stays.</summary>
     private const float Cracks = 2f, Appears = 2f, Stays = 10f;
 
-    // Place of the corner in the start scene. Then the places of the stage and of the pets, relative to the corner.
+    // The first place is in the start scene, all others are relative to the corner.
     private static readonly Vector3 Corner = new(4.5f, IntroPlan.Terrace, 18f), Stage = new(0f, 0f, 1.7f);
 
     private static readonly Vector3[] Spots = [new(0.5f, 0f, 0.85f), new(-0.5f, 0f, 0.85f), new(1.3f, 0f, 0.7f), new(-1.3f, 0f, 0.7f)];
 
-    // Offset of the pets in a corner without nests, further from the buttons at the lower edge of the window.
+    // Further from the buttons at the lower edge of the window.
     private static readonly Vector3 Alone = new(-0.4f, 0f, -1.1f);
 
     private readonly List<SceneObject> _pets = [];
@@ -106,7 +105,7 @@ public sealed class PetCorner : Component
         ShowPets();
     }
 
-    /// <summary>Position of a nest. The first nests are in the middle.</summary>
+    /// <summary>The first nests are in the middle.</summary>
     private static Vector3 NestAt(int i) => new(((i % 5) + 1) / 2 * (i % 2 == (i < 5 ? 0 : 1) ? -0.66f : 0.66f), 0f, i < 5 ? 0f : -0.75f);
 
     private IEnumerable<Wait> Open(int number, Pet pet, string title)

@@ -5,25 +5,19 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>
-/// Lets a pet accompany its player. The pet walks at the player's side, where it is visible, if there is room. It keeps the player's
-/// pace, and appears behind a player who is too far away.
-/// </summary>
+/// <summary>Lets a pet accompany its player, at the player's side if there is room.</summary>
 public sealed class PetFollower : Component
 {
-    /// <summary>Number of frames from one update to the next.</summary>
     private const int Frames = 5;
 
-    // Metres from its goal above which the pet hurries, and metres from its player above which it is moved to the player.
     private const float Hurries = 0.6f, Lost = 24f;
 
-    // Metres that the pet's goal lies ahead of the player, to make up for the pet's delay, and metres from this goal at which the pet stops.
+    // The pet's goal lies ahead of the player, to make up for the pet's delay.
     private const float Ahead = 0.7f, AtHeel = 0.25f;
 
     // Metres of the player's way before the pet follows.
     private const float Step = 0.5f;
 
-    /// <summary>Highest speed of a pet of natural size, in metres a second.</summary>
     private const float Fastest = 9f;
 
     private NavAgent _agent = null!;
@@ -91,7 +85,6 @@ public sealed class PetFollower : Component
         float late = _agent.Destination is { } place ? Vector3.Distance(place, Transform.Position) : 0f;
         _agent.Speed = Math.Clamp(_pace.Speed + (MathF.Max(0f, late - Hurries) * 2.5f), _pace.Speed, Fastest) * MathF.Sqrt(_size);
 
-        // A new way is only searched after the player has moved.
         if (_agent.Destination is null || Vector3.DistanceSquared(_seen, Owner.Transform.Position) > Step * Step)
         {
             _seen = Owner.Transform.Position;
@@ -100,7 +93,7 @@ public sealed class PetFollower : Component
         }
     }
 
-    /// <summary>The goal at the player's side, on the pet's present side; null if there is no room.</summary>
+    /// <summary>Null if there is no room beside the player.</summary>
     private Vector3? Heel()
     {
         var owner = Owner.Transform;

@@ -9,7 +9,6 @@ namespace Kobura.Game.Rides;
 /// <param name="Number">The pet's number in saved games and on the server.</param>
 public sealed record PetKind(string Kind, int Coat, int Number, string Title, Color Main, Color Second, string Call)
 {
-    /// <summary>Number of the first pet, a number without a pet, and number of coats of each kind.</summary>
     private const int First = 640, Unused = 778, Coats = 3;
 
     private static readonly Lazy<PetKind[]> Table = new(static () =>
@@ -31,7 +30,6 @@ public sealed record PetKind(string Kind, int Coat, int Number, string Title, Co
 
     public string Template => "pets/" + Key;
 
-    /// <summary>The pet in the form of saved games.</summary>
     public string Saved => $"{Key}†{Number}";
 
     public static PetKind? Of(string key) => Keys.Value.GetValueOrDefault(key);

@@ -12,13 +12,10 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.Avatar)]
 public sealed class PetOwner : AvatarPart
 {
-    // Seconds after the player's arrival until the pets appear.
     private const float SecondsToCatchUp = 1.5f;
 
-    // Least and most seconds between two calls, however many pets there are.
     private const float Soonest = 18f, Latest = 70f;
 
-    /// <summary>Volume of the pets' calls, from 0 to 1.</summary>
     private const float Soft = 0.5f;
 
     private float _untilCall = Soonest;
@@ -28,7 +25,7 @@ public sealed class PetOwner : AvatarPart
 
     public IReadOnlyList<SceneObject> Shown => _shown;
 
-    /// <summary>The pets that accompany the player. The edition decides whether they are chosen, bought or hatched.</summary>
+    /// <summary>The pets that accompany the player.</summary>
     public static IReadOnlyList<Pet> Chosen()
     {
         var save = SaveGame.Instance.newJSON;
@@ -39,7 +36,6 @@ public sealed class PetOwner : AvatarPart
             : [.. save.jsonConfig.pets.Select(static p => new Pet(p.pet.Split('†')[0], p.petName, p.petSize)).Where(static p => p.IsReal)];
     }
 
-    /// <summary>Whether all of the player's pets come along. This only works outside rooms.</summary>
     internal static bool AllCome(World world) =>
         world.Room is null && EditionHas.PetEggs && SaveGame.Instance.newJSON.jsonConfig.spawnAllPets;
 
@@ -115,7 +111,6 @@ public sealed class PetOwner : AvatarPart
         int one = World.Random.Next(_shown.Count);
         if (PetKind.Of(_all[one].Kind) is { } kind && !_shown[one].IsDestroyed)
         {
-            // Small pets have high voices.
             var pet = _shown[one].Transform;
             float pitch = Math.Clamp(1f / MathF.Sqrt(pet.LocalScale.Y), 0.8f, 1.3f);
             World.Get<Speaker>().PlayAt(pet.Position, AudioManagerArchive.Instance.Sounds[kind.Call], Soft, pitch);

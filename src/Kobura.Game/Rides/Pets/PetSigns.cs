@@ -11,7 +11,6 @@ namespace Kobura.Game.Rides;
 [Screen("pet-signs")]
 public sealed class PetSigns : Screen
 {
-    /// <summary>Metres to the farthest pet with a visible name, and metres from its feet to the name.</summary>
     private const float Farthest = 7f, Above = 0.58f;
 
     private readonly Dictionary<PetFollower, Label> _signs = [];

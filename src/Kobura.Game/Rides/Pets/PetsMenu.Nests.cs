@@ -11,7 +11,6 @@ namespace Kobura.Game.Rides;
 // The player's eggs, and the pets that have hatched.
 public sealed partial class PetsMenu
 {
-    /// <summary>Most eggs at a time, and most hatched pets that accompany the player.</summary>
     private const int MostEggs = 10, MostFollowHatched = 2;
 
     private const string Surely = "100 %";

@@ -10,10 +10,8 @@ namespace Kobura.Game.Rides;
 // Pets for loyalty points.
 public sealed partial class PetsMenu
 {
-    /// <summary>Most pets that accompany the player.</summary>
     private const int MostFollow = 3;
 
-    /// <summary>Start of the names of pets among the server's goods.</summary>
     private const string Goods = "PET_";
 
     private static List<string> Following => SaveGame.Instance.newJSON.jsonPossession.miyanesNewPetsFollowing;

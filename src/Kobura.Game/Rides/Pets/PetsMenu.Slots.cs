@@ -9,13 +9,11 @@ namespace Kobura.Game.Rides;
 // Places for pets from the catalogue. The player chooses a name and a size for each.
 public sealed partial class PetsMenu
 {
-    // Largest size for all players, and level that larger sizes need.
     private const int LargestForAll = 20, NeededLevel = 10;
 
-    /// <summary>Size of a new pet, a little above the natural size.</summary>
     private const int UsualSize = 6;
 
-    // The sizes to choose from, where 5 is natural.
+    // A size of 5 is natural.
     private static readonly int[] Sizes = [2, 4, 6, 8, 10, 15, 20, 25, 30];
 
     private static readonly PetKind[] Kinds =
@@ -23,12 +21,11 @@ public sealed partial class PetsMenu
         .. PetKind.All.Where(static p => p.Coat == 0).OrderBy(static p => TranslationManager.Instance.Say(p.Title), StringComparer.CurrentCulture),
     ];
 
-    // The pet that the player is considering for a place.
     private PetKind? _looked;
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
-    /// <summary>Shows the places. A pet that the player has only looked at disappears.</summary>
+    /// <summary>A pet that the player has only looked at disappears.</summary>
     private void ShowPlaces()
     {
         PetCorner.Of(World)?.ShowPets();

@@ -18,7 +18,6 @@ public sealed partial class PetsMenu : SideMenu
 
     protected override string Icon => "paw";
 
-    /// <summary>The camera's view. Without pets or nests the usual view shows.</summary>
     protected override string View => EditionHas.PetEggs || PetOwner.Chosen().Count > 0 ? "PETS" : "DEFAULT";
 
     protected override IReadOnlyList<(string View, string Icon, string Tip)> Views =>
@@ -55,7 +54,6 @@ public sealed partial class PetsMenu : SideMenu
         base.OnHidden();
     }
 
-    /// <summary>Returns from the pictures of all pets to the places.</summary>
     protected override void OnBack()
     {
         if (_choice.Visible)

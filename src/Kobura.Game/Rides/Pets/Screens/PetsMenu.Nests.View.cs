@@ -43,7 +43,6 @@ public sealed partial class PetsMenu
         },
     };
 
-    /// <summary>A switch that brings all pets along while the player plays alone, and a button that takes a picture.</summary>
     private Row Company() => new()
     {
         Gap = 10f,
@@ -103,7 +102,7 @@ public sealed partial class PetsMenu
             egg.egg_ready == 1 ? null : new Label("The egg rests now. Care for it later", Roles.Caption));
     }
 
-    /// <summary>The chance as a number. The server sends it as text, such as "40 %".</summary>
+    /// <summary>The server sends the chance as text, such as "40 %".</summary>
     private static float ChanceOf(JSONeggs.JSONegg egg) => float.TryParse(egg.egg_success_rate.TrimEnd('%', ' '), CultureInfo.InvariantCulture, out float percent) ? percent / 100f : 0f;
 
     private Panel PetCard(BasicUser.EggPet pet)
