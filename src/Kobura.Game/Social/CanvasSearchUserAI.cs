@@ -14,7 +14,7 @@ public sealed partial class CanvasSearchUserAI : SideMenu
 
     private const float Pause = 0.3f;
 
-    // 0 or less while no search waits.
+    // Seconds until the search begins; 0 or less for none.
     private float _left;
     private Action<ListedPlayer>? _chosen;
 

@@ -17,6 +17,7 @@ public sealed partial class CanvasChatManager
 
     private const float AboveHints = 112f;
 
+    // Readable over the game.
     private static readonly DoColor[] Colors = [DoColor.Blue, DoColor.Green, DoColor.Yellow, DoColor.Orange, DoColor.Red, DoColor.Ruby, DoColor.LightGrey];
 
     private readonly TextField _text = new("Say something") { Name = "say", Grow = 1f, MostLetters = RoomLine.Longest };
