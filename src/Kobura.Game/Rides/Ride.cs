@@ -8,43 +8,31 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>
-/// Carries people where the driver steers. The game of the caller moves it, or the game of the driver if the ride belongs to the map. All
-/// other games show the received position. A ride brakes for people and walls.
-/// </summary>
+/// <summary>An animal or vehicle that its driver steers.</summary>
 public abstract class Ride : Carrier, ISteered
 {
     public const string Tag = "AI/Animal";
 
-    // Seconds in which a ride can stop.
     private const float StopsIn = 0.7f;
 
-    // Metres that a ride keeps from people.
     private const float Respect = 0.5f;
 
-    // Depth of water in metres that every ride can cross.
     private const float Ford = 0.6f;
 
     private static readonly int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
-    // Seconds over which the speed of another player's ride is averaged.
     private const float Window = 0.1f;
 
-    // Extra metres before another player's ride from which people step aside.
     private const float Clear = 0.7f;
 
-    // Metres from the camera within which a ride hides things behind it.
     private const float ViewFilled = 3.5f;
 
     private readonly List<(MeshRenderer Part, float Prominence)> _hidden = [];
 
-    // Metres to the side at which a ride searches for a way round an obstacle. The side of the last way comes first.
     private static readonly float[] Asides = [0.4f, -0.4f, 0.8f, -0.8f, 1.3f, -1.3f];
 
-    // Metres from the middle of a ride within which obstacles on both sides form a doorway.
     private const float Doorway = 1.6f;
 
-    // Height in metres that is below every place. A ride below it has fallen out of the world.
     private const float Abyss = -40f;
 
     private Vector3? _firm;
@@ -66,10 +54,8 @@ public abstract class Ride : Carrier, ISteered
 
     internal bool HasBeenRidden { get; private set; }
 
-    /// <summary>The driver, or the caller if there is no driver.</summary>
     internal Avatar? Host => Driver?.Get<Avatar>() ?? (Caller is { } caller ? Avatar.Of(World, caller.Number) : null);
 
-    /// <summary>Numbers in the room of the avatars that are invited to a seat.</summary>
     internal HashSet<int> Guests { get; } = [];
 
     internal bool IsHidden
@@ -106,7 +92,7 @@ public abstract class Ride : Carrier, ISteered
 
     protected float Speed { get; set; }
 
-    /// <summary>The direction in which the driver steers. The length of the vector is the speed; 1 is the highest.</summary>
+    /// <summary>Length 1 asks for the highest speed.</summary>
     protected Vector3 Wish { get; private set; }
 
     /// <summary>The action of the strike key during the ride.</summary>
@@ -123,7 +109,7 @@ public abstract class Ride : Carrier, ISteered
         }
     }
 
-    /// <summary>Messages after the driver's name: the driver gets on, the driver gets off, a passenger gets on. Empty for none.</summary>
+    /// <summary>Messages after the driver's name; empty for none.</summary>
     protected virtual (string On, string Off, string Along) News => ("", "", "");
 
     internal override void Greet(Rider rider)
@@ -170,10 +156,9 @@ public abstract class Ride : Carrier, ISteered
         }
     }
 
-    /// <summary>Makes the round body that collides. <see cref="HalfLength"/> says how far front and back stand out.</summary>
+    /// <summary>Makes the round body of the middle. Long rides get two more, in front and behind.</summary>
     protected abstract CharacterBody MakeBody();
 
-    /// <summary>Adds a round obstacle to a part of the ride.</summary>
     protected void Block(SceneObject part, Vector3 at, float radius, float height)
     {
         var hull = part.AddChild("Hull", at);
@@ -200,7 +185,6 @@ public abstract class Ride : Carrier, ISteered
         StayInWorld();
     }
 
-    /// <summary>Brings a ride that has fallen through the ground back to its last safe place, with all its riders.</summary>
     private void StayInWorld()
     {
         if (Body.OnGround && Transform.Position.Y > Abyss)
@@ -213,7 +197,6 @@ public abstract class Ride : Carrier, ISteered
         }
     }
 
-    /// <summary>Handles a ride that another game moves: measures its speed, and lets this game's students step aside.</summary>
     private void Heed(float seconds)
     {
         _sinceMeasured += seconds;
@@ -227,14 +210,14 @@ public abstract class Ride : Carrier, ISteered
         (_last, _sinceMeasured) = (Transform.Position, 0f);
         if (Driver is not null)
         {
+            // This game's students step aside.
             Meet(Transform.Forward, Respect + Clear + (Body.Velocity.Length() * StopsIn));
         }
     }
 
-    /// <summary>Moves the ride in a physics step, by <see cref="Wish"/> and <see cref="Speed"/>.</summary>
     protected abstract void Move(float seconds);
 
-    /// <summary>Turns the ride to the driver's direction at a limited speed. Returns the part of the speed that suits the turn.</summary>
+    /// <summary>Returns the share of the speed that suits the turn.</summary>
     protected float TurnTo(Vector3 wish, float degreesASecond, float seconds)
     {
         float off = Angles.Difference(Transform.WorldAngles.Y, MathF.Atan2(wish.X, wish.Z) * 180f / MathF.PI);
@@ -243,7 +226,6 @@ public abstract class Ride : Carrier, ISteered
         return Math.Clamp(1.15f - (MathF.Abs(off) / 100f), 0.2f, 1f);
     }
 
-    /// <summary>The direction to steer if an obstacle blocks the driver's direction: aside, if there is a free way.</summary>
     protected Vector3 PastPosts(Vector3 wish)
     {
         float length = wish.Length();
@@ -282,7 +264,6 @@ public abstract class Ride : Carrier, ISteered
 
     private bool IsFree(Vector3 from, Vector3 way, float far) => !World.Get<PhysicsWorld>().SphereCast(from, HalfWidth * 0.9f, way, out _, far, ~People);
 
-    /// <summary>Brings the speed closer to a wanted one. The ride can always stop before people and walls.</summary>
     /// <param name="gains">Metres a second that the ride gains each second.</param>
     /// <param name="loses">Metres a second that the ride loses each second.</param>
     protected void Reach(float speed, float gains, float loses, float seconds)
@@ -299,7 +280,6 @@ public abstract class Ride : Carrier, ISteered
         Speed = Math.Clamp(Speed, -free - 1f, free + 1f);
     }
 
-    /// <summary>The highest speed at which the ride can still stop before an obstacle. People step aside.</summary>
     private float Free(Vector3 way, float speed)
     {
         var physics = World.Get<PhysicsWorld>();
@@ -323,7 +303,7 @@ public abstract class Ride : Carrier, ISteered
         }
     }
 
-    /// <summary>Whether the ride hides a point from a nearby camera.</summary>
+    /// <param name="size">Factor by which the ride counts as larger.</param>
     internal bool IsBetween(Vector3 eye, Vector3 seen, float size)
     {
         if (Vector3.DistanceSquared(eye, Chest) > ViewFilled * ViewFilled)
@@ -341,14 +321,14 @@ public abstract class Ride : Carrier, ISteered
 
     private Vector3 Chest => Transform.Position + (Vector3.UnitY * MathF.Min(0.9f, Body.Height * 0.6f));
 
-    /// <summary>Metres from the front of the ride to the next person in a direction; null for none. People beside the way don't count.</summary>
+    /// <summary>Metres from the ride's front to the next person on a way; null for none. A student there steps aside.</summary>
     private float? Meet(Vector3 way, float far)
     {
         float nose = MathF.Max(0f, HalfLength - HalfWidth);
         return Bystanders.Ahead(Object, Chest + (way * nose), way, HalfWidth * 0.8f, far + HalfLength - nose) + nose - HalfLength;
     }
 
-    /// <summary>Metres from the ride to water deeper than at its present place. A ride can always leave the water.</summary>
+    /// <summary>Water that isn't deeper than here doesn't count, so that a ride can leave the water.</summary>
     private float Shore(Vector3 from, Vector3 way, float far)
     {
         float here = MathF.Max(Ford, TriggerSwimming.DepthAt(World, Transform.Position));

@@ -14,21 +14,16 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.OwnAvatar)]
 public sealed class RideCaller : AvatarPart
 {
-    /// <summary>Metres from the player to the ride, metres behind the player where the search begins, and most metres that the ride may stand lower.</summary>
     private const float Ahead = 2.6f, Behind = 0.7f, Highest = 1.2f;
 
-    // Size in metres of the free space for the largest ride, above steps and slopes.
     private static readonly Vector3 Largest = new(3.6f, 1.1f, 1.7f);
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
-    // Least metres to other rides: for a place with enough room, and for a narrow place.
     private const float Apart = 3.6f, Close = 1.6f;
 
-    // Free metres before a called ride that are enough.
     private const float FreeWay = 8f;
 
-    // Degrees to each side of the view within which the camera doesn't have to turn to a new ride.
     private const float InSight = 30f;
 
     private readonly Dictionary<bool, SceneObject> _called = [];
@@ -46,7 +41,7 @@ public sealed class RideCaller : AvatarPart
 
     public SceneObject? Called(bool isPushed) => _called.GetValueOrDefault(isPushed) is { IsDestroyed: false } it ? it : null;
 
-    /// <summary>Calls a ride or cart to a place near the player. Null with a text for the player if that isn't possible.</summary>
+    /// <summary>Returns null if that isn't possible, after telling the player the reason.</summary>
     public SceneObject? Call(RideKind kind, RideCoat coat)
     {
         if (World.Get<HouseRules>().WhyNot(Customs.Rides) is { } refusal)
@@ -132,9 +127,7 @@ public sealed class RideCaller : AvatarPart
         }
     }
 
-    /// <summary>
-    /// The direction with the most free space for a ride. The ride rather shows its side to the player, so that its head and tail keep clear.
-    /// </summary>
+    /// <summary>Of equally free directions it prefers those to the side, which keep the ride's head and tail away from the player.</summary>
     private Vector3 FreestWay(Vector3 spot)
     {
         var ahead = Vector3.Normalize((spot - Transform.Position) with { Y = 0f });
@@ -143,7 +136,6 @@ public sealed class RideCaller : AvatarPart
             World.Get<PhysicsWorld>().SphereCast(spot + (Vector3.UnitY * 1.1f), 0.7f, way, out var hit, FreeWay, Solid) ? hit.Distance : FreeWay);
     }
 
-    /// <summary>Free and level ground near the player, if possible ahead and with room for the longest ride.</summary>
     private Vector3? Spot() => Spot(isWide: true) ?? Spot(isWide: false);
 
     private Vector3? Spot(bool isWide)

@@ -7,13 +7,10 @@ namespace Kobura.Game.Rides;
 /// <summary>Dust behind fast hooves, feet and wheels, or drops in shallow water.</summary>
 internal sealed class RideDust : Component
 {
-    // Speed in metres a second above which dust appears.
     private const float Fast = 4.5f;
 
-    // Seconds between two checks of the ground.
     private const float LookEvery = 0.12f;
 
-    // Length in metres of the search for ground, from a little above the feet.
     private const float Reach = 0.5f;
 
     private static readonly Color Earth = Color.FromHex("#E9DCC0").WithAlpha(0.26f), Water = Color.FromHex("#F2FAFF").WithAlpha(0.45f);

@@ -6,16 +6,12 @@ namespace Kobura.Game.Rides;
 
 /// <summary>A ride or cart that players can call. Static fields of this type with [Listed] appear in the list of every stable.</summary>
 /// <param name="Key">Name of the ride in the table "rides", which lists its colours.</param>
-/// <param name="Made">Returns a function that makes an object a ride of a colour.</param>
 public sealed record RideKind(string Key, string Title, string Icon, Func<RideCoat, Action<SceneObject>> Made)
 {
-    /// <summary>Name of the template in the usual colour.</summary>
     public required string Template { get; init; }
 
-    /// <summary>Key of the coat of <see cref="Template"/>.</summary>
     public required string Usual { get; init; }
 
-    /// <summary>Whether players push things of this kind, such as carts. Each player can have a ride and a cart.</summary>
     public bool IsPushed { get; init; }
 
     /// <summary>The reason why the player can't call a colour; empty if the player can.</summary>

@@ -10,13 +10,10 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.OwnAvatar)]
 public sealed class RideWind : AvatarPart
 {
-    // Speeds in metres a second at which the wind begins and at which it is strongest.
     private const float Breeze = 4f, Storm = 14f;
 
-    // Speed in metres a second above which the ride was moved to another place.
     private const float Leap = 40f;
 
-    // Degrees by which the view widens in the strongest wind.
     private const float Wider = 9f;
 
     private SoundSource? _sound;
@@ -58,7 +55,6 @@ public sealed class RideWind : AvatarPart
         }
     }
 
-    /// <summary>Places specks in the air before the player, who rides past them.</summary>
     private void Blow(float part, Vector3 way)
     {
         _specks ??= World.ActiveScene.Add("Wind").Add<ParticleEmitter>(static p =>

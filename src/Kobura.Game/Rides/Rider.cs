@@ -9,26 +9,18 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>
-/// Lets an avatar get on a <see cref="Carrier"/> and off again at any moment. In the air the avatar then floats down.
-/// <see cref="Claims"/> tells all games who has a seat, and each game puts the avatar there itself.
-/// </summary>
+/// <summary>Lets an avatar get on and off a <see cref="Carrier"/>.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Rider : AvatarPart, IInHands
 {
-    // Seconds that getting on takes.
     private const float GettingOn = 0.45f;
 
-    // Height of the hop onto the seat in metres.
     private const float Hop = 0.35f;
 
-    // Seconds after a ride before the next one.
     private const float Pause = 5f;
 
-    // Metres above the ground up to which the avatar steps down instead of floating.
     private const float StepDown = 1.6f;
 
-    // Cosine of the steepest tilt of a ride. Beyond it the passengers get off.
     private const float Steepest = 0.7f;
 
     internal static readonly Engagement Kind =
@@ -41,7 +33,6 @@ public sealed class Rider : AvatarPart, IInHands
     private float _since;
     private float _oldDistance;
 
-    /// <summary>The avatar's seat; null while the avatar doesn't ride.</summary>
     public Saddle? Saddle { get; private set; }
 
     public Carrier? Carrier => Saddle is { IsDestroyed: false } saddle ? saddle.Carrier : null;

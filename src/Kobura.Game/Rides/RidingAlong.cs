@@ -12,7 +12,6 @@ internal static class RidingAlong
 {
     internal const string GetsOn = "Ride";
 
-    /// <summary>Metres within which a player can get on a ride.</summary>
     internal const float Reach = 3.4f;
 
     private const string Mine = "MINE", Yours = "YOURS";
@@ -52,7 +51,6 @@ internal static class RidingAlong
     internal static string NoRide(World world) =>
         world.All<Stable>().Any() ? "Call a ride at a stable first (Pause, Go to), or push a cart" : "This place has no stable. Other places have one";
 
-    /// <summary>The ride or cart that a player steers, pushes or has called.</summary>
     internal static Carrier? Of(Avatar who)
     {
         if (who.Object.Get<Rider>()?.Steers is { } ridden)
@@ -76,7 +74,6 @@ internal static class RidingAlong
 
     internal static bool IsAtIt(Avatar who, Carrier it) => who.Object.Get<Rider>()?.Steers == it || it.Object.Get<ShoppingCartItself>()?.Pusher == who.Object;
 
-    /// <summary>Whether two players are on one ride, or one of them pushes the other.</summary>
     internal static bool AreTogether(Avatar one, Avatar other)
     {
         var (ride, others) = (one.Object.Get<Rider>()?.Carrier, other.Object.Get<Rider>()?.Carrier);

@@ -7,16 +7,13 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Lets students ride along with the player, until the player gets off the ride or lets go of it.</summary>
+/// <summary>Lets students ride along with the player.</summary>
 internal static class RidingStudents
 {
-    // Metres within which a student comes, and metres at which she gets on.
     private const float Near = 12f, Reach = 2.6f;
 
-    // Seconds for which she tries to come.
     private const float Longest = 12f;
 
-    // Seconds that students stay seated on a ride without a driver.
     private const float MostSeconds = 6f;
 
     private static readonly Engagement Favour = new("rides along", Bars.Posture, Bars.Talking);

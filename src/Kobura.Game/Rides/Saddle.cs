@@ -5,29 +5,23 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>
-/// A place for one rider on a <see cref="Carrier"/>. Its object has a <see cref="Seat"/> and stands where the rider kneels or sits, facing ahead.
-/// A saddle with a cushion also has a blanket that covers the rider's lap.
-/// </summary>
+/// <summary>A place for one rider. Its object stands where the rider kneels or sits, facing ahead.</summary>
 public sealed class Saddle : Component
 {
-    /// <summary>Part of the blanket's width by which each side swings out at most.</summary>
     private const float Flutter = 0.07f;
 
-    /// <summary>Swings of the blanket per second.</summary>
     private const float Beat = 2.2f;
 
-    /// <summary>Speed in metres a second from which on the blanket swings fully.</summary>
     private const float Fast = 5f;
 
     private SceneObject? _cushion, _blanket;
     private Vector3 _was;
     private float _pace;
 
-    /// <summary>Number of the place, from front to back. The rider on place 0 steers.</summary>
+    /// <summary>Counted from front to back. The rider on 0 steers.</summary>
     public int Number { get; init; }
 
-    /// <summary>Whether riders sit here as on a chair, with their feet in front of it.</summary>
+    /// <summary>Whether riders sit as on a chair; otherwise they kneel.</summary>
     public bool IsChair { get; init; }
 
     public Seat Seat => Object.Get<Seat>()!;

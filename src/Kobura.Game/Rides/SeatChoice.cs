@@ -6,17 +6,12 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>
-/// Lets the player choose a guest's seat. A guest waits for the host's choice. If none comes, the guest takes the nearest
-/// seat.
-/// </summary>
+/// <summary>Lets a host choose a guest's seat. Without a choice in time, the guest takes the nearest one.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class SeatChoice : AvatarPart
 {
-    // Seconds for the choice, and seconds that a guest waits for it.
     private const float ForChoice = 10f, MostSeconds = 13f;
 
-    // Metres within which the guest can still get on.
     private const float Reach = 14f;
 
     private Avatar? _host;
@@ -24,8 +19,7 @@ public sealed class SeatChoice : AvatarPart
     private Action? _nearest;
     private float _untilSeated, _untilChosen;
 
-    /// <summary>Lets the player choose among several free seats.</summary>
-    /// <param name="chosen">Called with the chosen seat, if it is still free.</param>
+    /// <param name="chosen">Called with a free seat, if there is one.</param>
     internal void Ask(Carrier on, SceneObject guest, Action<Saddle> chosen)
     {
         var seats = on.Saddles.Where(static s => s.Number > 0).ToArray();
@@ -62,7 +56,6 @@ public sealed class SeatChoice : AvatarPart
         }
     }
 
-    /// <summary>Waits until the host has chosen the player's seat.</summary>
     internal void Await(Avatar host)
     {
         (_host, _untilSeated) = (host, MostSeconds);
@@ -77,7 +70,6 @@ public sealed class SeatChoice : AvatarPart
         }
     }
 
-    /// <summary>Takes the seat that a host offers, if the player waits for one.</summary>
     internal void Take(Avatar host, int number)
     {
         if (host == _host)

@@ -7,19 +7,15 @@ namespace Kobura.Game.Rides;
 /// <summary>Lets an avatar sink slowly to the ground, away from water. Removes itself after the landing.</summary>
 public sealed class SoftLanding : Component
 {
-    // Speeds in metres a second: down and to the side.
     private const float Sinking = 2.6f, Drifting = 7f;
 
-    // Metres within which a shore is searched, and most metres that it may lie above the avatar.
     private const float Farthest = 90f, Under = 3f;
 
-    /// <summary>Metres to the shore within which the avatar has reached it.</summary>
     private const float Close = 0.15f;
 
-    // Seconds until the body notices that it has no ground under it.
+    // Until then the body may still count as standing.
     private const float Leaving = 0.1f;
 
-    // Longest descent in seconds. From very high up, avatars fall faster.
     private const float Longest = 8f;
 
     private float _since, _ground = float.PositiveInfinity;
@@ -33,7 +29,7 @@ public sealed class SoftLanding : Component
         bool hasShore = ground.NearestPoint(below.Point == default ? Transform.Position : below.Point, out var shore, Farthest);
         if ((!hasShore || shore.Y > Transform.Position.Y + Under) && !BackOnGround.Exists(World, Transform.Position, Vector3.UnitY))
         {
-            // Another game has moved the ride out of the world. BackOnGround brings its riders back.
+            // The avatar is outside the world. BackOnGround brings players back.
             Destroy();
         }
         else if (!isDry && hasShore)
@@ -62,7 +58,7 @@ public sealed class SoftLanding : Component
                 return;
             }
 
-            // On a long way the avatar stays up until it is above its goal.
+            // The avatar sinks no faster than it nears the shore, so that it doesn't come down before it.
             float speed = MathF.Min(Drifting, MathF.Max(1f, far * 2f));
             body.Momentum = (way * (speed / far)) with { Y = Transform.Position.Y < shore.Y + 2.5f ? 1f : -MathF.Min(Sinking, (Transform.Position.Y - shore.Y) * speed / far) };
         }

@@ -13,10 +13,8 @@ public sealed class Stable : Component
 {
     private const string Tag = "Stable";
 
-    /// <summary>Label of the action where the player can use both a stable and a ride beside it.</summary>
     internal const string Either = "Ride, or call another";
 
-    /// <summary>Metres within which the stable can be used.</summary>
     private const float Reach = 2.6f;
 
     [Listed]
@@ -28,10 +26,8 @@ public sealed class Stable : Component
         Range = Reach, Height = 1.2f, Weight = 0.2f,
     };
 
-    // Metres from the stable within which a ride counts as called here. They include the length of the longest ride.
     private const float CalledWithin = 8f;
 
-    /// <summary>Seconds that the player must stay before the menu opens.</summary>
     private const float Passing = 1f;
 
     private Routine? _offer;
@@ -51,7 +47,6 @@ public sealed class Stable : Component
         });
     }
 
-    /// <summary>Opens the menu, but not for players who pass by, play a game or find a free ride here.</summary>
     private IEnumerable<Wait> Offer()
     {
         yield return Wait.Seconds(Passing);
@@ -62,7 +57,6 @@ public sealed class Stable : Component
         }
     }
 
-    /// <summary>The ride that the player has called here and not yet got onto; null if there is none.</summary>
     private static Ride? Waiting(SceneObject stable) =>
         Avatar.Own(stable.World)?.Object.Get<RideCaller>()?.Called(isPushed: false)?.Get<Ride>() is { Driver: null, HasBeenRidden: false } ride
         && Vector3.Distance(ride.Transform.Position, stable.Transform.Position) < CalledWithin ? ride : null;
@@ -73,9 +67,7 @@ public sealed class Stable : Component
                 .MinBy(r => Vector3.Distance(r.Transform.Position, player))
             : null;
 
-    /// <summary>
-    /// The stable beside a ride at which the player stands; null if there is none, or if a ride that the player has called waits there.
-    /// </summary>
+    /// <summary>Null also if a ride that the player has called waits there.</summary>
     internal static SceneObject? For(Ride ride) =>
         Avatar.Own(ride.World)?.Transform.Position is { } player
             ? ride.World.FindAllTagged(Tag).FirstOrDefault(s => Vector3.Distance(s.Transform.Position, player) < Reach && Waiting(s) is null)

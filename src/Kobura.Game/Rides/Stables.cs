@@ -9,7 +9,6 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.Map)]
 public sealed class Stables : Component
 {
-    // Free metres around the middle of a stable.
     private const float Room = 2.2f;
 
     private readonly List<Collider> _near = [];
@@ -26,7 +25,6 @@ public sealed class Stables : Component
         }
     }
 
-    /// <summary>The ground at the wanted place, or some steps further if something else stands there.</summary>
     private Vector3? Free(Vector2 wanted)
     {
         var physics = World.Get<PhysicsWorld>();

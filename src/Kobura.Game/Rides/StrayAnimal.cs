@@ -13,36 +13,27 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>
-/// Lets an animal roam about where it appeared. It comes to players nearby and greets them. In a room the master's game moves the animal; if the
-/// master leaves, the next master's game does.
-/// </summary>
+/// <summary>Lets an animal roam about where it appeared. It comes to players nearby and greets them.</summary>
 public sealed class StrayAnimal : Component
 {
-    /// <summary>Metres around its home in which the animal roams.</summary>
     private const float Range = 10f;
 
-    /// <summary>Metres within which the animal notices players.</summary>
     private const float Sight = 6f;
 
-    /// <summary>Metres between the animal and a player whom it greets.</summary>
     private const float BesideMetres = 0.9f;
 
-    // Width in metres of the place that an animal needs, its tail included.
     private const float Width = 0.7f;
 
-    /// <summary>Seconds after which the animal gives up reaching its goal.</summary>
     private const float LongestWay = 25f;
 
     private const string Passing = "Stand still, and the little animal comes to greet you";
 
-    // Least seconds that the animal holds still after a greeting, and seconds that a hand strokes it.
     private const float Stays = 8f, Stroking = 2.4f;
 
-    // Seconds between two messages about the animal's place. Animals are slow, and other games show them gliding from place to place.
+    // Animals are slow, so that a few reports are enough.
     private const float TellsEvery = 0.4f;
 
-    // Most animals in a room. A host who enters the map again brings new ones, while the old ones stay.
+    // A host who enters the map again brings new animals, while the old ones stay.
     private const int MostAnimals = 24;
 
     private NavAgent? _legs;
@@ -50,7 +41,7 @@ public sealed class StrayAnimal : Component
     private NetView? _view;
     private Vector3 _home;
 
-    // Number of greetings. Other games show a greeting when it changes.
+    // Other games show a greeting when the number changes.
     private byte _greetings;
 
     private bool _isStroked;
@@ -72,7 +63,7 @@ public sealed class StrayAnimal : Component
         }
     }
 
-    /// <summary>Lets an animal roam around a place, for all players in the room. Only the master's game adds animals there.</summary>
+    /// <summary>In a room only the master's game adds animals.</summary>
     public static void Bring(World world, string template, Vector3 at)
     {
         var turn = Angles.ToRotation(0f, world.Random.NextSingle() * 360f, 0f);
@@ -86,7 +77,7 @@ public sealed class StrayAnimal : Component
         }
     }
 
-    /// <summary>Lets a networked animal roam. Templates call this, so that all games in a room do it.</summary>
+    /// <summary>For templates, so that the animal roams in all games of a room.</summary>
     internal static void AddIfShared(SceneObject animal)
     {
         if (animal.Get<NetView>() is not null)
@@ -180,7 +171,6 @@ public sealed class StrayAnimal : Component
         }
     }
 
-    /// <summary>The nearest place at a player's side where no other animal is.</summary>
     private Vector3 PlaceBeside(Transform friend)
     {
         var way = Vector3.Normalize(((Transform.Position - friend.Position) with { Y = 0f }) + (Vector3.UnitX * 0.001f)) * BesideMetres;

@@ -6,11 +6,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Adds a map's own animals. Each roams around its own place.</summary>
+/// <summary>Adds a map's own animals.</summary>
 [PartOf(Home.Map)]
 public sealed class WildAnimals : Component
 {
-    // Metres around the player's place of arrival within which the animals appear.
     private const float MetresAway = 60f;
 
     protected override void OnStart()

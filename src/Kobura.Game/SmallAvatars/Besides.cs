@@ -24,7 +24,6 @@ internal static class Besides
         return look;
     }
 
-    /// <summary>These things by the names of their fields, to send to others.</summary>
     public static Dictionary<string, object> Fields(EquippedKoburaTransfer look) => new()
     {
         [nameof(look.RINGS)] = look.RINGS,

@@ -5,7 +5,6 @@ namespace Kobura.Game.SmallAvatars;
 
 internal static class CameraSettings
 {
-    /// <summary>Step of the sliders "Aside" and "Height", and the highest value of "Aside".</summary>
     private const int Step = 3, FarthestAside = 60;
 
     [Listed]

@@ -16,7 +16,6 @@ internal sealed class FacePage : Column
     [Listed]
     private static readonly LookPage Page = new("Face", "FACE", static () => EditionHas.SmallFigures, static menu => new FacePage(menu));
 
-    /// <summary>Number of faces, and of eyes, to choose from.</summary>
     private const int Faces = 5;
 
     private static readonly string[] EyeColors = ["Red", "Black", "Blue", "Mint", "Green", "Lime", "Purple", "Pink", "White", "Orange", "Grey", "Yellow", "Brown"];
@@ -92,7 +91,7 @@ internal sealed class FacePage : Column
         return Line(title, row);
     }
 
-    /// <summary>Shows the eyes of one colour. The last entry shows those without any of the listed colours.</summary>
+    /// <param name="color">Place in the list of colours: 0 for no eyes, the last one for eyes of all other colours.</param>
     private void ShowEyes(int color)
     {
         _hint.Visible = color == 0;

@@ -7,16 +7,11 @@ using Kobura.Stage;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>
-/// The numbers of the player's small avatar, as the server last sent them: gold, gems,
-/// level and waiting gifts. They are fields of the profile, so each account has its own.
-/// </summary>
+/// <summary>Gold, gems, level and gifts of the player's small avatar, as the server last sent them.</summary>
 public sealed class Figure : WorldSystem
 {
-    /// <summary>Seconds between two checks for waiting gifts.</summary>
     private const float LookEvery = 0.5f;
 
-    /// <summary>Time at which the numbers arrived. Clocks run on from there.</summary>
     private double _since;
 
     private BasicUser? _profile;
@@ -24,7 +19,6 @@ public sealed class Figure : WorldSystem
 
     public event Action? Changed;
 
-    /// <summary>Whether the server has sent the numbers of this account.</summary>
     public bool IsKnown => AllStaticMemberVariable.basicUser is { vw_level.Length: > 0 };
 
     public static int Level => Math.Max(1, (int)Number("vw_level"));
@@ -33,16 +27,14 @@ public sealed class Figure : WorldSystem
 
     public static int Gems => (int)Number("vw_gem");
 
-    /// <summary>A field of the profile as a text; empty without a profile.</summary>
+    /// <summary>A field of the profile; empty without a profile or such a field.</summary>
     public static string Text(string field) =>
         AllStaticMemberVariable.basicUser is { } user ? Convert.ToString(Field(field)?.GetValue(user), CultureInfo.InvariantCulture) ?? "" : "";
 
     public static long Number(string field) => long.TryParse(Text(field), CultureInfo.InvariantCulture, out long number) ? number : 0;
 
-    /// <summary>Seconds until a clock of the profile runs out.</summary>
     public int Left(string clock) => Math.Max(0, (int)Math.Ceiling(Number(clock) - (World.Time.RealNow - _since)));
 
-    /// <summary>Gifts that the player can collect now.</summary>
     public IReadOnlyList<GiftKind> Ready { get; private set; } = [];
 
     /// <param name="done">Called with true if the numbers came.</param>
@@ -57,7 +49,6 @@ public sealed class Figure : WorldSystem
         });
     }
 
-    /// <summary>Notices a new profile, which brings the numbers, too, and looks for waiting gifts.</summary>
     protected override void OnFrame(float seconds)
     {
         if (_profile != AllStaticMemberVariable.basicUser)

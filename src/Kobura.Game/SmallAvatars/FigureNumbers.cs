@@ -15,7 +15,6 @@ internal static class FigureNumbers
         new(SmallShop.Way, Currency.Gems.Icon, Currency.Gems.Use, static () => Text(Figure.Gems), IsThere),
     ];
 
-    /// <summary>Opens the album, which the footer of other editions doesn't have.</summary>
     [Listed(Order = 9)]
     private static readonly FooterTab Photos = new("You", new("photos", "Photos", "picture"), IsThere);
 

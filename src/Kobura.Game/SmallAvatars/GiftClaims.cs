@@ -54,7 +54,6 @@ internal static class GiftClaims
         }
     }
 
-    /// <summary>A time such as "2:05". From an hour on it includes hours.</summary>
     public static string Pretty(int seconds) =>
         seconds < 3600 ? $"{seconds / 60}:{seconds % 60:00}" : $"{seconds / 3600}:{seconds / 60 % 60:00}:{seconds % 60:00}";
 }

@@ -15,7 +15,6 @@ public sealed class GiftWindow : Component
     private readonly Panel _window;
     private IReadOnlyList<GiftKind> _shown = [];
 
-    // Number of gifts that were waiting when the player closed the window.
     private int _dismissed;
 
     public GiftWindow() => _window = new Panel

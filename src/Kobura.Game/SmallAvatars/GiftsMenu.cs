@@ -21,7 +21,7 @@ public sealed partial class GiftsMenu : SideMenu
     [Listed]
     private static readonly DoorCount Waiting = new("small-gifts", static () => GameState.World.Get<Figure>().Ready.Count);
 
-    // Level of a need, out of 1000, above which another heart would be wasted.
+    // Of 1000. Above it another heart would be wasted.
     private const long NearlyFull = 900;
 
     private Figure Figure => World.Get<Figure>();

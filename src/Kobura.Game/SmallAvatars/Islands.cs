@@ -6,13 +6,11 @@ namespace Kobura.Game.SmallAvatars;
 /// <summary>The chosen island in the editions with small avatars, and the strength of the monsters there.</summary>
 public sealed class Islands : WorldSystem
 {
-    /// <summary>The player's own island, a world that players share, and the island of the monsters.</summary>
     public const int Own = 0, Shared = 1, Mushrooms = 2;
 
-    /// <summary>Highest difficulty, which only the island's rings reach. The menu ends one lower.</summary>
     public const int HighestDifficulty = 200;
 
-    // Difficulty in the room of another player; null elsewhere.
+    // Null unless the player is a guest in a room.
     private int? _difficultyThere;
 
     public event Action? Changed;
@@ -27,7 +25,6 @@ public sealed class Islands : WorldSystem
         }
     } = Mushrooms;
 
-    /// <summary>Difficulty, from 0. Monsters are stronger the higher it is.</summary>
     public int Difficulty
     {
         get => _difficultyThere ?? Kept.difficulty;
@@ -41,7 +38,6 @@ public sealed class Islands : WorldSystem
 
     private static JSONConfig.SmallAvatarSettings Kept => SaveGame.Instance.newJSON.jsonConfig.smallAvatars;
 
-    /// <summary>Takes over the island and the difficulty of a room.</summary>
     internal void Arrive(int? difficulty, bool isWorldOfPlayers, bool isGuest)
     {
         _difficultyThere = isGuest ? Difficulty : null;
@@ -49,7 +45,6 @@ public sealed class Islands : WorldSystem
         Selected = isWorldOfPlayers ? Shared : Selected;
     }
 
-    /// <summary>Restores the player's own difficulty after a visit.</summary>
     internal void Leave()
     {
         _difficultyThere = null;

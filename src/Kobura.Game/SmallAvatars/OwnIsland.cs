@@ -12,7 +12,6 @@ internal static class OwnIsland
 {
     public const string Name = "Quessa_VW_and_YH";
 
-    /// <summary>Radius of the ground inside the fence in metres, and the hour of the day until the clock sets it.</summary>
     private const float Radius = 38f, Hour = 10f;
     private static readonly Vector3 Arrival = new(0f, 0.05f, -30f);
     private static readonly Climate Climate = new() { FogStart = 240f, FogEnd = 1200f };

@@ -49,7 +49,6 @@ public sealed class PresentPage : SideMenu
         }
     }
 
-    /// <summary>Asks the server whether the friend has room for the thing, then asks the player whether to give it.</summary>
     private void Ask(BagItem thing, ListedPlayer friend)
     {
         ExtraParam[] fields =

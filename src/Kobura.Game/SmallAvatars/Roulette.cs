@@ -7,14 +7,10 @@ namespace Kobura.Game.SmallAvatars;
 /// <summary>Eight fields around an arrow. The arrow turns until it is stopped, then runs on to a given field.</summary>
 public sealed class Roulette : Widget
 {
-    // The arrow's speed in degrees a second, and the degrees of a field. Then in units of the interface:
-    // distance of the prizes from the middle, radius of a prize, and space around the prizes.
     private const float Speed = 300f, Field = 45f, Radius = 112f, BeadSize = 34f, Edge = 12f;
 
-    /// <summary>Largest width of the wheel, and least height of its space.</summary>
     private const float Widest = 2f * (Radius + BeadSize + Edge), Smallest = 150f;
 
-    /// <summary>Least turns of the arrow after the stop, and seconds until it rests.</summary>
     private const float LastTurns = 1f, LastTime = 2.2f;
 
     private static readonly Color Rim = Color.FromHex("#5A3F66"), Cream = Color.FromHex("#FFF6EA"), Gold = Color.FromHex("#F7C548");
@@ -24,7 +20,7 @@ public sealed class Roulette : Widget
 
     public bool IsTurning { get; private set; }
 
-    /// <summary>The field that the arrow points to, from 1.</summary>
+    /// <summary>Counted from 1.</summary>
     public int Current => ((int)MathF.Round(_angle / Field) + 7) % 8 + 1;
 
     public void Start()
@@ -33,14 +29,13 @@ public sealed class Roulette : Widget
         Repaint();
     }
 
-    /// <summary>Lets the arrow run on to a field and rest there.</summary>
     public void StopAt(int field, Action stopped)
     {
         (_from, _passed, _stopped) = (_angle, 0f, stopped);
         _way = (LastTurns * 360f) + ((((field * Field) - _angle) % 360f) + 360f) % 360f;
     }
 
-    /// <summary>Turns the arrow. Returns whether it has reached another field.</summary>
+    /// <summary>Returns whether the arrow has reached another field.</summary>
     public bool Turn(float seconds)
     {
         if (!IsTurning)
@@ -97,7 +92,7 @@ public sealed class Roulette : Widget
         Disc(painter, center, 15f * size, Rim);
     }
 
-    /// <summary>Direction of an angle, clockwise from the top.</summary>
+    /// <summary>Clockwise from the top.</summary>
     private static Vector2 Way(float degrees)
     {
         var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180f);

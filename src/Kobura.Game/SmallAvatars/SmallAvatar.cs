@@ -19,7 +19,6 @@ public sealed class SmallAvatar : AvatarStyle
 
     protected override bool IsPlayed => EditionHas.SmallFigures;
 
-    /// <summary>The player's own record. An empty one gets the first look.</summary>
     public static JSONMimzu Record
     {
         get
@@ -34,7 +33,6 @@ public sealed class SmallAvatar : AvatarStyle
         }
     }
 
-    /// <summary>Whether the player may wear a part. The shop locks only uniforms.</summary>
     public static bool MayWear(string key) => !SmallUniforms.IsOne(key) || SmallUniforms.Lock(key) is not { Length: > 0 } name || Figure.Text(name) == "1";
 
     public override EquippedKoburaTransfer MineToWear() => Besides.Add(SmallLook.Dressed(Record), EquippedKoburaTransfer.Mine());
@@ -58,7 +56,7 @@ public sealed class SmallAvatar : AvatarStyle
         return Clothes();
     }
 
-    /// <summary>Saves what is worn. Uniforms of other sizes don't fit, so the small avatar keeps its own.</summary>
+    /// <summary>Uniforms of ordinary avatars don't fit. The small avatar then keeps its own.</summary>
     public override void Keep(EquippedKobura worn)
     {
         if (!SmallUniforms.IsOne(worn.uniform_KEY))
@@ -78,7 +76,7 @@ public sealed class SmallAvatar : AvatarStyle
         return Records.ToJson(told);
     }
 
-    /// <summary>Whether a saved look is one of a small avatar. A text inside another look can't match, since its quotes are escaped.</summary>
+    /// <summary>A text inside another look can't match, since its quotes are escaped.</summary>
     protected override bool IsOfThis(string look) => look.Contains($"\"{LookRecord.Parts}\":", StringComparison.Ordinal);
 
     protected override EquippedKoburaTransfer? Wear(string look)

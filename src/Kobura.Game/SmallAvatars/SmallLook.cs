@@ -7,30 +7,22 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>
-/// Reads the parts of a small avatar as clothes of the ordinary wardrobe, and writes them
-/// back, one part for each slot. Face and eyes have parts that the wardrobe doesn't know.
-/// </summary>
+/// <summary>Converts the parts of a small avatar into clothes of the ordinary wardrobe and back.</summary>
 internal static class SmallLook
 {
     /// <summary>Kinds of parts that have no slot of that name in the wardrobe.</summary>
     public const string Eyes = "EYES", Iris = "EYES_T", Face = "FACE";
 
-    /// <summary>The uniform of a record that names none.</summary>
     public const string FirstUniform = "MIMZU_UTC_COSTUME_1_DEFAULT";
 
-    /// <summary>The boys' uniform, which all players have.</summary>
     public const string BoysUniform = "MIMZU_BOY_UNIFORM";
 
     private const string Uniform = "UNIFORM", Lense = "LENSE";
 
-    /// <summary>The first word of a small avatar's traits.</summary>
     private const string Born = "doll";
 
-    /// <summary>The first irises, which records name by numbers.</summary>
     private static readonly string[] Irises = ["LENSE_GREEN", "LENSE_BROWN", "LENSE_RED", "LENSE_PURPLE", "LENSE_BLUE", "LENSE_GREY"];
 
-    /// <summary>The record's parts as clothes of the wardrobe.</summary>
     public static EquippedKobura Worn(JSONMimzu record)
     {
         var worn = new EquippedKobura { uniform_KEY = FirstUniform };
@@ -65,7 +57,6 @@ internal static class SmallLook
         return worn;
     }
 
-    /// <summary>Writes the worn clothes into the record.</summary>
     public static void Take(JSONMimzu record, EquippedKobura worn)
     {
         var face = record.smartCustomizationList.Find(static p => p.TYPE == Face) ?? new() { TYPE = Face, KEY = "FACE_1" };
@@ -105,7 +96,7 @@ internal static class SmallLook
         ];
     }
 
-    /// <summary>A part as it is sent to others. Usual values are left out, since a look may have many parts.</summary>
+    /// <summary>Leaves out usual values, since a look may have many parts.</summary>
     public static Dictionary<string, object> Told(JSONMimzu.SmartCustomization part)
     {
         var told = new Dictionary<string, object> { [nameof(part.TYPE)] = part.TYPE, [nameof(part.KEY)] = part.KEY };
@@ -127,7 +118,6 @@ internal static class SmallLook
         return told;
     }
 
-    /// <summary>The look that a record gives, for the avatar of any player.</summary>
     public static EquippedKoburaTransfer Dressed(JSONMimzu record)
     {
         var look = EquippedKoburaTransfer.Of(Worn(record));
@@ -138,11 +128,11 @@ internal static class SmallLook
     private static T Any<T>(JSONMimzu record, string type)
         where T : struct, Enum => Enum.GetValues<T>()[(NumberOf(record, type) - 1) % Enum.GetValues<T>().Length];
 
-    /// <summary>The number at the end of a part's key; 1 without such a part.</summary>
+    /// <summary>1 without such a part.</summary>
     public static int NumberOf(JSONMimzu record, string type) =>
         record.smartCustomizationList.Find(p => p.TYPE == type) is { } part && int.TryParse(part.KEY.Split('_')[^1], out int number) && number > 0 ? number : 1;
 
-    /// <summary>Chooses another face or other eyes by their number, from 1.</summary>
+    /// <param name="number">Counted from 1.</param>
     public static void Choose(JSONMimzu record, string type, int number)
     {
         var part = record.smartCustomizationList.Find(p => p.TYPE == type) ?? new() { TYPE = type };

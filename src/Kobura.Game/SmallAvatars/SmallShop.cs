@@ -21,7 +21,6 @@ public sealed partial class SmallShop : SideMenu
     [Listed(Order = 2)]
     private static readonly FooterTab Tab = new("You", Way, static () => EditionHas.SmallFigures);
 
-    /// <summary>Shows the shop in the pause menu on the mushroom island.</summary>
     [Listed(Order = 1)]
     private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon)
     {
@@ -54,7 +53,6 @@ public sealed partial class SmallShop : SideMenu
         base.OnDestroy();
     }
 
-    /// <summary>Whether the player is in fight stance, or monsters are on the island.</summary>
     private bool Fights => World.First<Invasion>() is { Left: > 0 } || Avatar.Own(World)?.Object.Get<Swordplay>() is { IsFighting: true };
 
     protected override void OnFrame(float seconds)
@@ -75,7 +73,6 @@ public sealed partial class SmallShop : SideMenu
         }
     }
 
-    /// <summary>Tells the prize at once if the player leaves before the arrow stops.</summary>
     protected override void OnHidden()
     {
         if (_roulette.IsTurning && (Interface.Screen<StartMenu>() ?? (Screen?)Interface.Screen<MapHud>()) is { } stays)
@@ -100,12 +97,12 @@ public sealed partial class SmallShop : SideMenu
         }
     }));
 
-    /// <summary>Asks before the player spends gold or gems, and shows what would be left. If there is too little, the server says so.</summary>
     internal static void Offer(World world, string title, Currency paid, int price, Action buy)
     {
         int left = (paid == Currency.Gems ? Figure.Gems : Figure.Gold) - price;
         if (left < 0)
         {
+            // The server tells the player that it isn't enough.
             buy();
         }
         else
@@ -115,7 +112,7 @@ public sealed partial class SmallShop : SideMenu
         }
     }
 
-    /// <param name="done">Called with true after the item was bought and the profile was loaded again, otherwise with false.</param>
+    /// <param name="done">Called with whether the item was bought.</param>
     internal static void Buy(Component owner, string item, Action<bool> done) => WebApi.Ask(owner, "unlockItem", [new("optionItem", item)], reply =>
     {
         if (reply.IsOk)

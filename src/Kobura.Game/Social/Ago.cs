@@ -19,11 +19,9 @@ internal static class Ago
         };
     }
 
-    /// <summary>The time of day, or for earlier days how long ago it was.</summary>
     /// <param name="at">The moment in universal time.</param>
     public static string Clock(DateTime at) => at.ToLocalTime().Date == DateTime.Today ? at.ToLocalTime().ToString("HH:mm", CultureInfo.InvariantCulture) : Of(at);
 
-    /// <summary>How long a player has been playing.</summary>
     /// <param name="since">The first day in universal time.</param>
     public static string Here(DateTime since) => (DateTime.UtcNow - since).TotalDays is >= 2 and var days ? $"Plays here for {days:0} days" : "New here";
 }

@@ -14,35 +14,28 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social;
 
-/// <summary>
-/// The room's chat. The latest lines lie over the map for a while; the opened chat
-/// has a field to write in. Without a room, the player talks to the whole school.
-/// </summary>
+/// <summary>The room's chat. Outside rooms its key and button open the chat of the whole school.</summary>
 [PartOf(Home.Map)]
 [Screen("room-chat")]
 public sealed partial class CanvasChatManager : Screen
 {
     private const int MostLines = 60;
 
-    /// <summary>Most lines over the map.</summary>
     private const int MostFloating = 5;
 
-    /// <summary>Most lines that wait for the room's rate limit.</summary>
     private const int MostSoon = 3;
 
-    /// <summary>Seconds that a line lies over the map.</summary>
     private const float FloatTime = 12f;
 
-    /// <summary>Seconds in which a line over the map fades at the end.</summary>
     private const float Fading = 1f;
 
-    // Seconds after another screen has closed in which the key doesn't open the chat, since its last press was meant for that screen.
+    // The key's last press may have been meant for a screen that has just closed.
     private const double AfterOthers = 0.7;
 
     private static readonly MenuDoor Players = new("players", "Players", "people"), Photos = new("photos", "Photos", "camera");
     private readonly List<RoomLineShown> _lines = [];
 
-    // Lines that wait for the room's rate limit. The chat sends them by itself.
+    // They wait for the room's rate limit.
     private readonly Queue<Speak> _soon = [];
     private string _refused = "";
     private bool _isClicked;
@@ -98,13 +91,13 @@ public sealed partial class CanvasChatManager : Screen
         }
     }
 
-    /// <summary>Puts a line that the room refused back into the field, unless the player is writing another. Typing replaces the line.</summary>
     internal void GiveBack(string text)
     {
         if (_text.Text.Length == 0)
         {
             _refused = StickerSigns.FromTags(text);
             _text.SetSilently(_refused);
+            // Typing then replaces the line.
             _text.Select(0, _refused.Length);
         }
     }
@@ -174,7 +167,7 @@ public sealed partial class CanvasChatManager : Screen
         }
     }
 
-    /// <summary>Keeps the focus in the field after a click beside the buttons. Escape and a click into the map take it away, which closes the chat.</summary>
+    /// <summary>Escape and a click into the map take the focus away, which closes the chat.</summary>
     private void KeepFocus()
     {
         bool wasClicked = _isClicked;

@@ -12,10 +12,9 @@ public sealed partial class CanvasSearchUserAI : SideMenu
 {
     private static readonly MenuDoor Way = new("search-player", "Find players", "search");
 
-    /// <summary>Seconds between the last typed letter and the search.</summary>
     private const float Pause = 0.3f;
 
-    // Seconds until the search begins; 0 or less if none waits.
+    // Seconds until the search begins; 0 or less for none.
     private float _left;
     private Action<ListedPlayer>? _chosen;
 
@@ -34,7 +33,6 @@ public sealed partial class CanvasSearchUserAI : SideMenu
         }
     }
 
-    /// <summary>Opens the search to find one player, such as the partner of a trade. A click chooses the player.</summary>
     internal static void Choose(World world, Action<ListedPlayer> chosen)
     {
         Open(world, Way);
@@ -98,7 +96,6 @@ public sealed partial class CanvasSearchUserAI : SideMenu
         });
     }
 
-    /// <summary>Shows friends while nothing is typed. If no player is to be chosen, the players met lately come first.</summary>
     private void ShowKnown() => Show(
         [.. _chosen is null ? MetPlayers.Instance.Strangers : [], .. Acquaintances.Instance.Friends.OrderBy(static f => f.Name, StringComparer.CurrentCultureIgnoreCase)], null);
 

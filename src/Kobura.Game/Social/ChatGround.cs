@@ -6,7 +6,6 @@ namespace Kobura.Game.Social;
 /// <summary>The background of a message in the chat of the whole school, in a colour that its writer chose.</summary>
 internal sealed class ChatGround : Panel
 {
-    // Radius of the corners in units of the interface.
     private const float Radius = 12f;
 
     private static readonly Dictionary<string, (string Name, string Color)> Hues = new()

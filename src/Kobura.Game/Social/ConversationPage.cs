@@ -12,10 +12,9 @@ public sealed partial class ConversationPage : SideMenu
 {
     private static readonly MenuDoor Way = new("conversation", "Messages", "mail");
 
-    /// <summary>Seconds between two checks for new letters.</summary>
     private const float LookEvery = 5f;
 
-    /// <summary>Size of the heading's letters, small enough for long names.</summary>
+    // Small enough for long names.
     private const float HeadingSize = 20f;
 
     private ListedPlayer _player = new();

@@ -17,11 +17,11 @@ internal static class FriendRequests
         Choice("Refuse", player, "close", Roles.Quiet, b => Acquaintances.Instance.Forget(screen, b, player)),
     ];
 
-    /// <summary>A small button in a player's row. It counts as grave, since after a click the next row may move into its place.</summary>
     public static Button Choice(string tip, ListedPlayer player, string icon, string role, Action<Button> clicked)
     {
         var button = new Button("", null, role, icon)
         {
+            // After a click the next row may move under the pointer.
             Name = $"{tip.ToLowerInvariant()} {player.Name}", Tip = tip, Padding = 8f, Width = 44f, IsGrave = true,
         };
         button.Clicked = () => clicked(button);

@@ -14,10 +14,9 @@ namespace Kobura.Game.Social;
 [MenuDoor("Friends", "people", Order = 40, IsFirst = true)]
 public sealed partial class FriendsManager : SideMenu
 {
-    /// <summary>Seconds between two updates of the list.</summary>
     private const float LookEvery = 15f;
 
-    // Numbers of tabs. In editions without the builders' tab, the one for privacy has its number.
+    // Without the builders' tab, the one for privacy has its number.
     private const int Blocked = 1, Builders = 2;
 
     private static readonly MenuDoor Way = new("friends", "Friends", "people");
@@ -32,7 +31,6 @@ public sealed partial class FriendsManager : SideMenu
 
     protected override string Icon => Way.Icon;
 
-    /// <summary>Whether the player chooses whose buildings to see. In other editions all players see all buildings.</summary>
     internal static bool ChoosesBuilders => !EditionHas.BuildingForAll;
 
     /// <summary>Wide enough for the long names of tabs in some languages.</summary>
@@ -124,7 +122,6 @@ public sealed partial class FriendsManager : SideMenu
 
     private void Search() => CanvasSearchUserAI.Open(World, this);
 
-    /// <summary>Goes to a friend's room, or tells why that is impossible.</summary>
     internal static void Follow(Screen screen, Widget frame, string room) => LeavingLoss.Ask(screen.World, () =>
     {
         frame.Enabled = false;

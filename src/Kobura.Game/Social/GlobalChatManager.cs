@@ -21,19 +21,15 @@ public sealed partial class GlobalChatManager : SideMenu
 {
     private const string Below = "New messages below";
 
-    /// <summary>Seconds of a tick, the unit for the pauses between requests.</summary>
     private const float Tick = 0.7f;
 
-    /// <summary>Seconds between two messages of the player.</summary>
+    // Seconds between two messages of the player.
     private const float Cooldown = 3f;
 
-    /// <summary>Ticks until the second request for messages.</summary>
     private const int TicksAtFirst = 5;
 
-    /// <summary>Ticks between later requests.</summary>
     private const int TicksLater = 7;
 
-    /// <summary>Most messages that may wait for the rate limit.</summary>
     private const int MostSoon = 3;
 
     private static readonly MenuDoor Way = new("global-chat", "School chat", "chat");
@@ -48,13 +44,11 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private readonly List<ChatRow> _rows = [];
 
-    // Messages that wait for the rate limit. The chat sends them by itself.
     private readonly Queue<string> _soon = [];
 
-    // Seconds until the next request for messages, and until the player's next message may be sent.
+    // Seconds until the next request for messages, and until the player's next message.
     private float _left, _sent;
 
-    // Number of the last renewal of the list. Answers to older requests are dropped.
     private int _turn;
     private bool _isAsking, _hasNews;
 
@@ -72,14 +66,13 @@ public sealed partial class GlobalChatManager : SideMenu
 
     public static void Open(World world) => Open(world, Way);
 
-    /// <summary>Opens the chat with a player's name in the message. Everybody can read such a message.</summary>
+    /// <summary>Everybody can read such a message.</summary>
     public static void Mention(World world, ListedPlayer player, SideMenu from)
     {
         Open(world, Way, from);
         world.Interface.Screen<GlobalChatManager>()?.Write($"{StickerSigns.At}{player.Name} ");
     }
 
-    /// <summary>Opens the chat with a photo in the message. The player can add some words.</summary>
     public static void Show(World world, long photo, SideMenu? from = null)
     {
         Open(world, Way, from);
@@ -130,7 +123,6 @@ public sealed partial class GlobalChatManager : SideMenu
         base.OnHidden();
     }
 
-    /// <summary>Lists the friends, who may be loaded after the chat was opened.</summary>
     private void ListFriends()
     {
         long chosen = Friend;
@@ -163,7 +155,6 @@ public sealed partial class GlobalChatManager : SideMenu
         }
     }
 
-    /// <summary>Loads the messages again, after a change of the filter or of their number.</summary>
     private void Renew()
     {
         _turn++;
@@ -197,7 +188,6 @@ public sealed partial class GlobalChatManager : SideMenu
         });
     }
 
-    /// <summary>Whether the game runs its own server and only this player has written there.</summary>
     private bool IsAlone => GameState.IsServerHere && _rows.Exists(static r => r.From is not null)
         && _rows.TrueForAll(static r => r.From is null || r.From.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME);
 
@@ -238,7 +228,6 @@ public sealed partial class GlobalChatManager : SideMenu
         }
     }
 
-    /// <summary>Opens or closes a panel over the text field. Only one panel is open at a time.</summary>
     private void OpenOnly(Widget one)
     {
         bool wasAtEnd = _view.IsAtEnd;
@@ -349,7 +338,6 @@ public sealed partial class GlobalChatManager : SideMenu
         });
     }
 
-    /// <summary>Puts a refused message back into the field, unless the player is writing another. Typing replaces the message.</summary>
     private void GiveBack(string text)
     {
         if (Acquaintances.Instance.Unsent.Length == 0)
@@ -364,6 +352,7 @@ public sealed partial class GlobalChatManager : SideMenu
         var known = Acquaintances.Instance;
         bool isRefused = known.Unsent.Length == 0;
         _text.SetSilently(isRefused ? known.Refused : known.Unsent);
+        // Typing replaces a refused message.
         _text.Select(isRefused ? 0 : _text.Text.Length, _text.Text.Length);
     }
 
@@ -384,7 +373,7 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private static bool HasPrefix(string tag) => AllStaticMemberVariable.Base64Decode(Config.prefixGLobalbase64).Contains(tag, StringComparison.Ordinal);
 
-    /// <summary>Adds or removes a style such as bold or pink. Styles can be combined, but not two colours. The plain style removes all others.</summary>
+    /// <summary>Styles can be combined, but not two colours. The plain style has no tag and removes all others.</summary>
     private void TogglePrefix(string tag)
     {
         string kind = tag.Split('=')[0];

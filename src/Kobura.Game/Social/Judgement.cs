@@ -33,7 +33,6 @@ internal static class Judgement
         _ => "Mean to others",
     };
 
-    /// <summary>One button for each measure that fits, and for each name that can be forbidden.</summary>
     /// <param name="report">The complaint behind the measure; null for none.</param>
     public static WrapRow Buttons(Screen screen, ListedPlayer about, Action done, OpenReport? report = null)
     {

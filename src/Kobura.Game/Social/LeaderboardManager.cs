@@ -18,7 +18,7 @@ public sealed partial class LeaderboardManager : SideMenu
 
     private readonly IReadOnlyList<TextLine> _columns = ColumnsOf(AllStaticMemberVariable.GAME.ToString().Split('_')[0]);
 
-    // Written on another thread, which reads the answer.
+    // Written by the thread that reads the answer.
     private volatile string _score = "";
 
     protected override string Title => Way.Title;
@@ -34,7 +34,6 @@ public sealed partial class LeaderboardManager : SideMenu
         _list.Restart();
     }
 
-    /// <summary>The columns of an edition. Editions without their own use those of the last edition in the table.</summary>
     private static IReadOnlyList<TextLine> ColumnsOf(string edition)
     {
         var table = TextTable.Read("leaderboard");

@@ -7,7 +7,6 @@ namespace Kobura.Game.Social;
 /// <summary>Letters to click, for players without a keyboard. The settings switch it on.</summary>
 public sealed class LetterKeyboard : Column
 {
-    // Size of a button in units of the interface.
     private const float Key = 33f;
 
     private static readonly string[] Rows = ["1234567890", "QWERTYUIOP", "ASDFGHJKL", "ZXCVBNM,.?!"];

@@ -11,7 +11,6 @@ namespace Kobura.Game.Social;
 [PartOf(Home.Game)]
 public sealed class Mailbox : Manager<Mailbox>
 {
-    /// <summary>Seconds between two requests for letters.</summary>
     private const float LookEvery = 30f;
 
     private const string Folder = "unsent-letters";
@@ -22,14 +21,12 @@ public sealed class Mailbox : Manager<Mailbox>
     private readonly Draft<UnsentLetter[]> _unsent = new(static () => ServerFiles.Shared($"{Folder}/letters"));
     private float _since = LookEvery;
 
-    /// <summary>Raised after letters came or were read.</summary>
     public event Action? Changed;
 
     public int Unread { get; private set; }
 
     private static long Own => AllStaticMemberVariable.basicUser?.accountNumber ?? 0;
 
-    /// <summary>The player's unsent text to a receiver. It survives the end of the game.</summary>
     /// <param name="to">Account of the receiver: 0 for the whole school, the player's own account for the text on the player's page.</param>
     public string UnsentTo(long to) => Array.Find(_unsent.Value ?? [], l => (l.From, l.To) == (Own, to))?.Text ?? "";
 
@@ -51,7 +48,6 @@ public sealed class Mailbox : Manager<Mailbox>
         });
     }
 
-    /// <summary>Marks a letter as read, even if the player leaves the inbox before the server answers.</summary>
     public void See(Letter letter) =>
         WebApi.Ask(this, "seenMessageLog", [new("id", letter.Id.ToString(CultureInfo.InvariantCulture))], _ => Look());
 

@@ -6,21 +6,18 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social;
 
-/// <summary>
-/// The players met in rooms lately. They can be blocked and reported after they have left or changed their name. The list survives the end of the game.
-/// </summary>
+/// <summary>The players met in rooms lately. They can be blocked and reported after they have left or changed their name.</summary>
 [PartOf(Home.Game)]
 public sealed class MetPlayers : Manager<MetPlayers>
 {
     private const int MostKept = 100;
 
-    /// <summary>Seconds between two checks of the players in the room.</summary>
     private const float LookEvery = 1f;
 
     private readonly Draft<Met[]> _all = new(static () => ServerFiles.Shared("met-players/players"));
     private float _untilLook;
 
-    /// <summary>Players who are neither friends nor blocked, the latest first.</summary>
+    /// <summary>The latest first.</summary>
     public IEnumerable<ListedPlayer> Strangers => All
         .Where(static m => m.By == Own && !Acquaintances.Instance.IsBlocked(m.Id) && Acquaintances.Instance.Friends.All(f => f.Id != m.Id))
         .Select(static m => new ListedPlayer { Id = m.Id, Name = m.Name });

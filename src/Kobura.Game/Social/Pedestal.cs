@@ -11,7 +11,6 @@ namespace Kobura.Game.Social;
 [PartOf(Home.Avatar)]
 public sealed class Pedestal : AvatarPart
 {
-    /// <summary>Metres a second below which the avatar counts as standing.</summary>
     private const float Still = 0.15f;
 
     private static readonly (Color Rim, Color Top)[] Colors =
@@ -25,7 +24,7 @@ public sealed class Pedestal : AvatarPart
     private SceneObject? _stage;
     private Vector3 _last;
 
-    /// <summary>Shows the pedestal with a number; 0 removes it.</summary>
+    /// <param name="number">0 for none.</param>
     public void Show(int number)
     {
         _stage?.Destroy();

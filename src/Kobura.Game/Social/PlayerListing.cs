@@ -6,10 +6,8 @@ namespace Kobura.Game.Social;
 
 public sealed class PlayerListing : Button
 {
-    /// <summary>Height of a row in units of the interface.</summary>
     public const float RowHeight = 62f;
 
-    /// <summary>The icon that marks friends. Players can't choose it as their sign.</summary>
     internal const string OfFriends = "friendship";
 
     public PlayerListing(ListedPlayer player, Label caption, Action clicked, params Widget?[] end)
@@ -29,9 +27,7 @@ public sealed class PlayerListing : Button
         });
     }
 
-    /// <summary>
-    /// The name in the player's colours. Sign and clan stand in front of it, or above a long name. Behind it stand the marks of verified players and friends.
-    /// </summary>
+    /// <summary>Sign and clan stand in front of the name, or above a long one.</summary>
     public static WrapRow NameOf(ListedPlayer player, string role = Roles.Text)
     {
         var inks = NameInks.Of(NameColors.Read(player.Colors));
@@ -54,10 +50,10 @@ public sealed class PlayerListing : Button
             Gap = 6f,
             Children =
             {
-                // Above a long name the sign stands only together with a clan.
+                // Without a clan, the sign stays beside a long name.
                 ahead is null ? sign : null,
 
-                // Letters of a heading may shrink to the same size as other names.
+                // A heading has larger letters, which may shrink more.
                 new Label(player.Name, role) { Verbatim = true, Wrap = false, Smallest = role == Roles.Heading ? 0.55f : 0.7f, Bold = true, Color = inks.Name },
                 player.IsVerified ? new Icon("check", 14f) { Tip = "Verified" } : null,
                 FriendSign(player),
@@ -66,6 +62,6 @@ public sealed class PlayerListing : Button
         return new WrapRow { Gap = 6f, LineGap = 0f, Children = { ahead, name } };
     }
 
-    /// <summary>The icon behind the names of friends, since strangers can have a similar name; null for strangers.</summary>
+    /// <summary>Tells friends from strangers with a similar name.</summary>
     public static Icon? FriendSign(ListedPlayer player) => player.Ties == Ties.Friends ? new Icon(OfFriends, 15f) { Tip = "Your friend" } : null;
 }

@@ -74,7 +74,6 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
         }
     }
 
-    /// <summary>Dresses the avatar of the start menu in the player's look until the page closes.</summary>
     private void Preview(ListedPlayer player)
     {
         if (Interface.Screen<StartMenu>() is null || player.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME)
@@ -99,7 +98,6 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
         Interface.Notice("Copied");
     }
 
-    /// <summary>Shows or hides what a player builds.</summary>
     private void LetBuild(ListedPlayer player, Action done)
     {
         BuildingGround.Welcome(World, player.Id, !BuildingGround.IsWelcome(player.Id));
@@ -113,7 +111,7 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
         Fill(player);
     }
 
-    /// <summary>The unsaved text about the player. It is kept as an unsent letter to the player's own account.</summary>
+    /// <summary>Kept as an unsent letter to the player's own account.</summary>
     private string UnsavedAboutMe
     {
         get => Mailbox.Instance.UnsentTo(_profile!.Player.Id);

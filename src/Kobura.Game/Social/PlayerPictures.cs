@@ -12,16 +12,13 @@ namespace Kobura.Game.Social;
 
 public static class PlayerPictures
 {
-    /// <summary>Degrees between the hues of two successive account numbers, so that neighbours differ clearly.</summary>
+    // The golden angle, so that successive accounts get clearly different colours.
     private const int GoldenAngle = 137;
 
-    /// <summary>
-    /// The player's picture in its frame. It is loaded once, when it comes into view. Players without a picture have a colour by which others recognize them.
-    /// </summary>
+    /// <summary>Players without a picture have a colour by which others recognize them.</summary>
     public static FramedAvatar PictureOf(ListedPlayer player, float size) =>
         new(size) { Frame = player.Frame, Source = SourceOf(player), Ground = Color.FromHsv(player.Id * GoldenAngle % 360, 0.3f, 0.95f) };
 
-    /// <summary>The player's own picture; null if there is none.</summary>
     public static PictureSource? SourceOf(ListedPlayer player) =>
         player.Picture == 0 ? null : new(Key(player, player.Picture), () => Fetch("getPlayerPicture", ("player", player.Id)));
 
@@ -32,7 +29,6 @@ public static class PlayerPictures
         : report.Picture == report.About.Picture ? SourceOf(report.About)
         : new(Key(report.About, report.Picture), () => Fetch("getPlayerPicture", ("player", report.About.Id), ("report", report.Id)));
 
-    /// <summary>The picture of a look that a player has saved, as this game draws it.</summary>
     public static PictureSource SourceOf(World world, KeptLook look) => world.Get<WardrobePictures>().Of($"kept-{look.Id}-{look.Version}", async () =>
         await Fetch("getKeptLook", ("id", look.Id)).ConfigureAwait(false) is { } told ? AvatarStyle.Read(Encoding.UTF8.GetString(told)) : null);
 

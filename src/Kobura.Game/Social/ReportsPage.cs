@@ -37,7 +37,6 @@ public sealed partial class ReportsPage : SideMenu
         (_photos.Visible, _photos.Text) = (waiting > 0, $"Photos to check: {waiting}");
     }
 
-    /// <summary>Loads more complaints. After the last one the list begins again.</summary>
     private void LoadMore()
     {
         _from = _list.Children.Count < OpenReport.Shown ? 0 : _from + OpenReport.Shown;

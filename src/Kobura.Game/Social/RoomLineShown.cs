@@ -3,8 +3,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <param name="Account">Account of the speaker.</param>
 /// <param name="Tag">The speaker's name with its style; null while unknown.</param>
 /// <param name="Text">The text, with harmless tags only.</param>
-/// <param name="At">Time of the game at which the line arrived.</param>
 internal sealed record RoomLineShown(long Account, string Name, NameTag? Tag, string Text, MotionTextManager.DoColor Color, double At);

@@ -14,7 +14,6 @@ namespace Kobura.Game.Social;
 [Screen("scan")]
 public sealed partial class ScanPlayerManager : SideMenu
 {
-    /// <summary>Seconds that a scan takes.</summary>
     private const float ScanTime = 0.8f;
 
     private static readonly MenuDoor Way = new("scan", "Scan", "glasses");
@@ -51,9 +50,9 @@ public sealed partial class ScanPlayerManager : SideMenu
         StartRoutine(StandBy(player));
     }
 
-    /// <summary>Waits a moment, so that the server can count the scan first, and shows the result.</summary>
     private IEnumerable<Wait> StandBy(ListedPlayer player)
     {
+        // The server needs a moment to count the scan.
         yield return Wait.RealSeconds(ScanTime);
         WebApi.Ask(this, "readScanPlayerDetail", [new("player", player.Id.ToString(CultureInfo.InvariantCulture))], reply =>
         {

@@ -9,7 +9,6 @@ namespace Kobura.Game.Social;
 /// <summary>All stickers by category. A click inserts a sticker into the text field.</summary>
 public sealed class StickerManager : Column
 {
-    // Size of a sticker's button in units of the interface.
     private const float Cell = 46f;
 
     private readonly TextField _text;

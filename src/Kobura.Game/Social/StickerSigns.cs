@@ -9,16 +9,14 @@ namespace Kobura.Game.Social;
 /// <summary>Converts stickers and mentions. In a text field each is a single character with an icon; in messages it is a tag.</summary>
 internal static partial class StickerSigns
 {
-    /// <summary>The sign before the name of a mentioned player. It can't be typed: a message that begins with a usual "@" goes to that player alone.</summary>
+    /// <summary>Can't be typed: a message that begins with a usual "@" goes to that player alone.</summary>
     public const char At = '\uF8FE';
 
-    /// <summary>The sign of the photo in a message.</summary>
     public const char Photo = '\uF8FF';
 
-    /// <summary>Most stickers in one text.</summary>
     private const int MostStickers = 15;
 
-    // Start of the private characters, which no alphabet uses.
+    // Private characters, which no alphabet uses.
     private const char First = '\uE000';
 
     public static void ShowIn(TextField field) => field.IconOf = static c => IsSign(c) ? $"sprite-{c - First}" : c == Photo ? "picture" : c == At ? "person" : null;

@@ -9,7 +9,6 @@ namespace Kobura.Game.Start;
 [PartOf(Home.Game)]
 public sealed class AppPaused : Manager<AppPaused>
 {
-    /// <summary>Seconds without the window's focus after which the profile counts as old.</summary>
     private const double Longest = 150d;
     private double? _leftAt;
 

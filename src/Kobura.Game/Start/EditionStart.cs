@@ -10,7 +10,6 @@ namespace Kobura.Game.Start;
 
 public static class EditionStart
 {
-    /// <summary>Chooses the edition without a change of scene.</summary>
     public static void Choose(World world, GAME_SET edition)
     {
         // The look in the edition played last, for a player who is new to this one.
@@ -35,7 +34,6 @@ public static class EditionStart
         world.Interface.Theme = GameTheme.For(Palettes.Of(edition.ToString()));
     }
 
-    /// <summary>Shows the first screen, unless the player has chosen to skip it.</summary>
     public static void BeginGame(World world)
     {
         if (ForAllEditions.SkipsFirstScreen)

@@ -32,7 +32,6 @@ public static class GlobalSetUp
     {
         private const string Unreadable = "Your save game can't be read now. Perhaps a virus scanner has it open. The game goes on as soon as it can.";
 
-        /// <summary>Seconds of waiting after which the player is told the reason.</summary>
         private const double SilentSeconds = 1d;
 
         protected override void OnStart() => StartRoutine(Begin());
@@ -68,10 +67,7 @@ public static class GlobalSetUp
             LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
         }
 
-        /// <summary>
-        /// Opens the player's files. While another program has one of them open, the game
-        /// waits. Otherwise an unreadable save game would make it begin a new one.
-        /// </summary>
+        /// <summary>Waits while another program has one of the files open. An unreadable save game would make the game begin a new one.</summary>
         private IEnumerable<Wait> Hold(Stack<IDisposable> files, List<string> wanted)
         {
             for (double silentUntil = World.Time.RealNow + SilentSeconds; ;)

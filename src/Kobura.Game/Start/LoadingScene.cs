@@ -9,7 +9,7 @@ namespace Kobura.Game.Start;
 [GameStateHolder]
 public static class LoadingScene
 {
-    /// <summary>Name of the last requested scene. It stays after the scene has loaded.</summary>
+    /// <summary>Stays after the scene has loaded.</summary>
     public static string LoadingSceneName = "";
 
     static LoadingScene() => GameState.SetStartValues(typeof(LoadingScene));
@@ -20,10 +20,7 @@ public static class LoadingScene
         GameState.World.LoadScene(AllStaticMemberVariable.SCENE_NAME_LOADING_SCENE);
     }
 
-    /// <summary>
-    /// A picture for the loading screen; null for none. In the Tokaze story only pictures
-    /// that are already stored appear, since players pass its doors often and fast.
-    /// </summary>
+    /// <summary>Null for none. In the Tokaze story only stored pictures appear, since players pass its doors often and fast.</summary>
     public static Texture? Picture(World world)
     {
         if (Journey.To(LoadingSceneName) is { } journey)

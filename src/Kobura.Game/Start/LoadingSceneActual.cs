@@ -14,16 +14,13 @@ namespace Kobura.Game.Start;
 /// </summary>
 public sealed partial class LoadingSceneActual : Screen
 {
-    /// <summary>Seconds before the loading begins.</summary>
     private const float Pause = 0.2f;
 
-    /// <summary>The part of the bar for preparing the first frame and the avatar, and the seconds in which half of that part fills.</summary>
     private const float Last = 0.2f, HalfOfLast = 2.5f;
 
-    /// <summary>Seconds of each frame for loading meshes and textures to the graphics card. Only the bar moves meanwhile.</summary>
+    // Much, since only the bar moves meanwhile.
     private const double CardTime = 0.025;
 
-    /// <summary>Metres around the player's place of arrival in which everything is loaded first.</summary>
     private const float NearMetres = 60f;
 
     private Routine? _way;
@@ -85,7 +82,6 @@ public sealed partial class LoadingSceneActual : Screen
         yield return Wait.Until(() => _load.HasFailed);
     }
 
-    /// <summary>Returns to the start scene if the loading has failed. Otherwise this screen would never close.</summary>
     private void TurnBack()
     {
         Interface.Notice("This place can't be entered right now", Roles.Failure);
@@ -97,7 +93,7 @@ public sealed partial class LoadingSceneActual : Screen
         }
     }
 
-    /// <summary>The objects around the player's place of arrival, also those behind: most players look round first.</summary>
+    /// <summary>Includes objects behind the player, since most players look round first.</summary>
     private static IEnumerable<MeshRenderer> SeenFirst(Scene scene)
     {
         var spot = scene.Objects.FirstOrDefault(static o => o.Name == "SPAWNING_POINT_PLAYER")?.Transform;

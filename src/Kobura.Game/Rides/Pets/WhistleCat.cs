@@ -14,10 +14,9 @@ public sealed class WhistleCat : AvatarPart
 {
     private const string Page = "CAT";
 
-    // Seconds after the player's arrival until the cat appears.
     private const float SecondsToCatchUp = 1.5f;
 
-    // The cat's number among the player's pets. The others have lower numbers, so that each pet walks in a place of its own.
+    // Keeps the cat apart from the player's other pets.
     private const int Place = 4;
 
     private static readonly Engagement Looking = new("looks through the cat's camera", Bars.View, Bars.View | Bars.Walking | Bars.Hands) { WayOut = "CANCEL" };
@@ -36,7 +35,6 @@ public sealed class WhistleCat : AvatarPart
 
     private SceneObject? _cat;
 
-    /// <summary>Index of the coat of the player's cat, which follows from the player's name.</summary>
     private static int OwnCoat => AllStaticMemberVariable.MP_PLAYERS_USER_NAME.Sum(static c => c) % Pets.Cats.Count;
 
     public static void WaitAtMenu(World world)
@@ -52,7 +50,6 @@ public sealed class WhistleCat : AvatarPart
         if (_cat is not { IsDestroyed: false })
         {
             var at = Transform.Point(new Vector3(1.3f, 0f, -1.4f));
-            // The cat may arrive before the walkable ground is known. The game doesn't wait for it.
             if (World.Get<Navigation>() is { IsReady: true } ways)
             {
                 ways.NearestPoint(at, out at, 2f);

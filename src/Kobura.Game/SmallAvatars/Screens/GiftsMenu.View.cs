@@ -55,10 +55,10 @@ public sealed partial class GiftsMenu
         };
     }
 
-    /// <summary>A row with a bar and the thing that fills it. The thing's place has a fixed width, so that both bars are equally long.</summary>
     private static Row Need(string name, ProgressBar bar, Widget filledBy)
     {
         filledBy.Anchor = Anchor.Right;
+        // The fixed width keeps the bars equally long.
         return new() { Gap = 10f, Across = Align.Center, Children = { new Label(name) { Width = 110f, Wrap = false }, bar, new Widget { Width = 64f, Children = { filledBy } } } };
     }
 }

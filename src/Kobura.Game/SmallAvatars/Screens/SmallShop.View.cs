@@ -71,7 +71,6 @@ public sealed partial class SmallShop
         return card;
     }
 
-    /// <summary>The uniform that a shop item sells; null for other items.</summary>
     private static JSONUniform? NextOf(ShopItem item) => item.optionItem == NextUniform ? Wearables.Find(SmallUniforms.OfShop(item.levelCurrent + 1)) : null;
 
     private Widget PictureOf(ShopItem item) =>

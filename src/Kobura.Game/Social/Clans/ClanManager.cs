@@ -17,7 +17,6 @@ public sealed partial class ClanManager : SideMenu
 {
     private const int PageSize = 30;
 
-    /// <summary>Seconds between two updates of the player's clan.</summary>
     private const float LookEvery = 10f;
 
     private static readonly MenuDoor Way = new("clans", "Clans", "flag"), AllFlags = new("clan-flags", "Clan flags", "flag");
@@ -42,9 +41,9 @@ public sealed partial class ClanManager : SideMenu
         Show(0);
     }
 
+    // An update replaces the page, which would break off a click or a choice from a list.
     private bool IsChoosing => Interface.IsHeld(_own) || Interface.Focused is { Screen: null };
 
-    /// <summary>Refreshes the player's clan now and then, but not while the player presses a button or chooses from a list there.</summary>
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
@@ -81,7 +80,6 @@ public sealed partial class ClanManager : SideMenu
         }
     }
 
-    /// <summary>Loads the names of the flags, then the player's clan.</summary>
     private void Load()
     {
         Put(new Spinner { Anchor = Anchor.Center });
@@ -125,7 +123,6 @@ public sealed partial class ClanManager : SideMenu
             : "You can join it again if its president agrees.", isMe ? "Leave" : "Put out",
         () => Change("leaveClan", pressed, [PlayerField(mate)]), "Cancel", destroys: true);
 
-    /// <summary>Sends a change of the clan to the server, then updates this page and the player's name.</summary>
     private void Change(string func, Widget pressed, ExtraParam[] fields) => this.Send(func, pressed, reply =>
     {
         AudioManagerArchive.Instance.playAudioSucess();

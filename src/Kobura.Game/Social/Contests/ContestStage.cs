@@ -10,10 +10,8 @@ namespace Kobura.Game.Social.Contests;
 /// <summary>The looks of a contest side by side on the square beside the start scene's terrace, with a camera view for each.</summary>
 internal sealed class ContestStage(FashionContestManager screen)
 {
-    /// <summary>Metres between two looks.</summary>
     private const float Gap = 1f;
 
-    /// <summary>Most metres of the flying camera from the looks' middle.</summary>
     private const float Farthest = 12f;
 
     private static readonly Vector3 First = new(12f, 0.02f, 37.9f), ToCamera = new(2.7f, 1.15f, 0f), ToWideCamera = new(12.4f, 2.1f, 0f);
@@ -23,7 +21,6 @@ internal sealed class ContestStage(FashionContestManager screen)
 
     private static Vector3 Place(int i) => First + new Vector3(i % 2 * -0.7f, 0f, i * Gap);
 
-    /// <summary>Replaces the looks on the stage, one after the other, so that no frame takes long.</summary>
     public void Show(IReadOnlyList<(EquippedKoburaTransfer Look, int Idle)> looks)
     {
         Clear();
@@ -38,6 +35,7 @@ internal sealed class ContestStage(FashionContestManager screen)
                 one.Transform.SetPositionAndRotation(Place(i), Angles.ToRotation(0f, 90f, 0f));
                 one.Dress(looks[i].Look);
                 one.Get<Animator>()?.SetFloat("ai/MyIdle", looks[i].Idle / 10f);
+                // Several people in one frame would take too long.
                 yield return Wait.Frame;
             }
         }

@@ -20,10 +20,8 @@ namespace Kobura.Game.Social.Contests;
 [MenuDoor("Fashion contest", "shirt", "Seven looks, one vote a day", Order = 24, Group = MenuGroup.Others)]
 public sealed partial class FashionContestManager : SideMenu
 {
-    // Stands for all looks where a look's number is expected.
     private const int All = -1;
 
-    /// <summary>Loyalty points that a player must have collected before flying among the looks.</summary>
     private const int LoyaltyToFly = 30;
 
     private static readonly List<SampleLook> Samples = RecordTable.Read<SampleLook>(TextTable.Read("sample-looks"));
@@ -33,11 +31,9 @@ public sealed partial class FashionContestManager : SideMenu
     private ContestRow _row = new();
     private int _rowShown, _chosen;
 
-    // Number of the last request. Answers to older ones are dropped.
     private int _turn;
     private bool _isFlying;
 
-    // Leads back to the list of contests. The way back from a player's page leads to the contest instead.
     private Action? _toList;
 
     protected override string Title => "Fashion contest";
@@ -201,7 +197,6 @@ public sealed partial class FashionContestManager : SideMenu
         }, [IdOf(contest), IdOf(look)]);
     }
 
-    /// <summary>Shows the player's own look alone on the stage before it is handed in.</summary>
     private void TryOn()
     {
         _stage.Show([(AvatarStyle.Played.MineToWear(), SaveGame.Instance.newJSON.jsonConfig.myIdle)]);
@@ -233,7 +228,6 @@ public sealed partial class FashionContestManager : SideMenu
         Open(contest, 0);
     }
 
-    /// <summary>Dresses the player in the look, without clothes that the player doesn't own.</summary>
     private void Copy()
     {
         var look = Chosen;
@@ -243,6 +237,7 @@ public sealed partial class FashionContestManager : SideMenu
             return;
         }
 
+        // The server leaves out what the player may not wear.
         this.Send("getOutfitSave", _copy, reply =>
         {
             if (AvatarStyle.Read(reply[1]) is { } open)

@@ -108,7 +108,6 @@ public sealed partial class FriendshipPanelManager : SideMenu
 
     private static int RankOf(ActionOption ring) => int.Parse(ring.More[1], CultureInfo.InvariantCulture);
 
-    /// <summary>Time until a ring is unlocked, which depends on the oldest bond.</summary>
     private string WaitFor(ActionOption ring) => _bonds.Count == 0
         ? "Needs a bond of friendship"
         : $"Days to wait: {BondRules.DaysFor(RankOf(ring)) - _bonds.Max(static b => b.Days)}";

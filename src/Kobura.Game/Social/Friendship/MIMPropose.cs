@@ -10,16 +10,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social.Friendship;
 
-/// <summary>
-/// Offers another player a flower and a bond of friendship. After a yes both players' games report the bond; the server records it only after both reports.
-/// </summary>
+/// <summary>Offers another player a flower and a bond of friendship. The server records the bond once both players' games have reported it.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class MIMPropose : AvatarPart
 {
-    /// <summary>Most attempts to report the bond to the server.</summary>
     private const int Tries = 8;
 
-    /// <summary>Seconds between two attempts.</summary>
     private const float Pause = 0.7f;
     private const Bars Whole = Bars.Walking | Bars.Posture | Bars.Hands;
 

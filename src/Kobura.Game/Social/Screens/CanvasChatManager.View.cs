@@ -9,19 +9,15 @@ namespace Kobura.Game.Social;
 
 public sealed partial class CanvasChatManager
 {
-    // Width of the chat in units of the interface.
     private const float Width = 460f;
 
-    // Width of a name in units of the interface.
     private const float NameWidth = 190f;
 
-    // Margin of the chat in units of the interface.
     private const float Edge = 20f;
 
-    // Least height of the latest lines above the window's lower edge, in units of the interface.
     private const float AboveHints = 112f;
 
-    /// <summary>The colours that are readable over the game.</summary>
+    // Readable over the game.
     private static readonly DoColor[] Colors = [DoColor.Blue, DoColor.Green, DoColor.Yellow, DoColor.Orange, DoColor.Red, DoColor.Ruby, DoColor.LightGrey];
 
     private readonly TextField _text = new("Say something") { Name = "say", Grow = 1f, MostLetters = RoomLine.Longest };
@@ -106,7 +102,7 @@ public sealed partial class CanvasChatManager
         return new Button("", () => Look(line), Roles.Item) { Name = "line of " + line.Name, Padding = new Edges(6f, 3f), Children = { text } };
     }
 
-    /// <summary>A row with name and text side by side. Text below the name could pass for another player's line.</summary>
+    /// <summary>Text below the name could pass for another player's line.</summary>
     private static Row Written(RoomLineShown line, string? name, Func<string, Label> write)
     {
         name = (name ?? line.Name) + Acquaintances.Instance.FriendSign(line.Account);

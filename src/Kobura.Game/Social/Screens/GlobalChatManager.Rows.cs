@@ -9,7 +9,6 @@ namespace Kobura.Game.Social;
 
 public sealed partial class GlobalChatManager
 {
-    // Height of a line in units of the interface.
     private const float LineHeight = 22f;
 
     private SettingRow Switch(string text, string name, bool isOn, Action<bool> keep) => new(text, new Toggle
@@ -64,10 +63,9 @@ public sealed partial class GlobalChatManager
     private Button Writer(ListedPlayer from, Widget shown) =>
         new("", () => PlayerDoor.Open(World, from, this), Roles.Quiet) { Name = "writer " + from.Name, Padding = 0f, Children = { shown } };
 
-    /// <summary>Whether a player is in a room. This is known of friends only.</summary>
+    /// <summary>Known of friends only.</summary>
     private static bool IsInRoom(ListedPlayer player) => Acquaintances.Instance.Circle?.People.Exists(f => f.Player.Id == player.Id && f.Room.Length > 0) == true;
 
-    /// <summary>The writer and the time. Parts that don't fit beside a long name stand below it.</summary>
     private Row Head(ChatRow row, ListedPlayer from)
     {
         var marks = new Row

@@ -9,7 +9,6 @@ public sealed partial class GlobalChatManager
 {
     private static readonly int[] Amounts = [20, 30, 75, 150];
 
-    /// <summary>The styles of messages, with the tag that begins a message in that style.</summary>
     private static readonly (string Name, string Tag)[] Prefixes =
     [
         ("Plain", ""), ("Green", "<color=green>"), ("Pink", "<color=#ff00ea>"), ("Yellow", "<color=yellow>"), ("Slanted", "<i>"), ("Bold", "<b>"),
@@ -38,7 +37,6 @@ public sealed partial class GlobalChatManager
 
     private static List<ListedPlayer> Friends() => [.. Acquaintances.Instance.Friends.OrderBy(static f => f.Name, StringComparer.CurrentCultureIgnoreCase)];
 
-    // Height of the panel with the styles, in units of the interface.
     private const float LooksHeight = 190f;
 
     private Widget _looks = null!;

@@ -9,13 +9,10 @@ namespace Kobura.Game.Social;
 
 public sealed partial class LeaderboardManager
 {
-    /// <summary>Number of columns beside the score that show at once.</summary>
     private const int Shown = 4;
 
-    /// <summary>Number of letters from which on a value, such as a date, is written smaller.</summary>
     private const int DateLength = 10;
 
-    // Widths of the columns in units of the interface.
     private const float RankWidth = 48f, PlayerWidth = 224f, CellWidth = 84f;
 
     private readonly Row _head = new() { Gap = 6f, Padding = new Edges(12f, 0f) };

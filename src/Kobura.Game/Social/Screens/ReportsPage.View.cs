@@ -8,10 +8,8 @@ namespace Kobura.Game.Social;
 
 public sealed partial class ReportsPage
 {
-    // Lines of a text that show at once.
     private const int Lines = 12;
 
-    // Number of letters above which a text needs the button "Show all".
     private const int Short = 200;
 
     private readonly Column _list = new() { Gap = 12f };
@@ -26,7 +24,6 @@ public sealed partial class ReportsPage
         Children = { _photos, new Widget { Grow = 1f, Children = { new ScrollView { Name = "reports", Children = { _list } }, _state } }, _more },
     };
 
-    /// <summary>The whole picture, including parts that lists cut off or show only briefly. A click enlarges it.</summary>
     private Button Whole(PictureSource picture, string name) =>
         new("", () => Interface.Open<PhotoView>(view => view.Photos = [(name, picture)]), Roles.Quiet)
         {

@@ -74,7 +74,7 @@ public sealed partial class DeveloperManager : SideMenu
         }
     }
 
-    /// <summary>Copies every bone of the avatar as a row for the game's tables: its path, and its place and angles relative to its parent.</summary>
+    /// <summary>Copies rows for the game's tables.</summary>
     private void CopyBones()
     {
         if (Avatar?.Get<Skeleton>() is { } skeleton)

@@ -8,7 +8,6 @@ namespace Kobura.Game.Start;
 /// <summary>Numbers over the game, for reports of slow places.</summary>
 public sealed class WorldNumbers : Screen
 {
-    /// <summary>Seconds between two updates.</summary>
     private const float Between = 0.5f;
     private readonly Label _text = new() { Name = "numbers", Verbatim = true, Bold = true, TextSize = 13f, Color = Color.White, Outline = MotionTextColors.Dark };
     private float _since = Between;
@@ -17,7 +16,6 @@ public sealed class WorldNumbers : Screen
 
     public override int Order => 301;
 
-    /// <summary>Switches the numbers on or off. They stay on from scene to scene.</summary>
     public static void Show(World world, bool on)
     {
         var shown = world.Interface.Screen<WorldNumbers>();

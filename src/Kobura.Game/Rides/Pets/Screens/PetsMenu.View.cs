@@ -11,7 +11,6 @@ public sealed partial class PetsMenu
     private readonly Column _list = new() { Gap = 10f };
     private readonly Widget _state = new();
 
-    // The chosen pet, for editions with a choice among all pets. It stays visible above the list of pictures.
     private readonly Column _choice = new() { Name = "choice", Gap = 8f, Visible = false };
     private readonly TextField _name = new("Its name") { Name = "pet-name", MostLetters = Protocol.Pets.PetRules.LongestName, Grow = 1f };
     private readonly DropDown _size = new([.. Sizes.Select(static s => s.ToString(CultureInfo.InvariantCulture))], 0) { Name = "pet-size", Width = 84f };

@@ -8,7 +8,6 @@ namespace Kobura.Game.Social.Clans;
 
 public sealed partial class ClanManager
 {
-    // Height of a flag in units of the interface.
     private const float FlagHeight = 54f;
 
     private readonly Tabs _tabs = new(["Your clan", "All clans"]) { Name = "clan-tabs" };
@@ -25,7 +24,6 @@ public sealed partial class ClanManager
 
     private void Put(Widget content) => _own.Children.Set([content]);
 
-    /// <summary>Shows what players without a clan can do.</summary>
     private ScrollView Ways()
     {
         var name = new TextField("Name of the clan") { Name = "clan-name", MostLetters = ClanRules.LongestName, Grow = 1f };
