@@ -6,21 +6,15 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>
-/// Identifies the player before the start menu opens: first the terms, then the profile from the server. If the server can't be
-/// reached, it retries with growing pauses and offers to continue with the data on this machine.
-/// </summary>
+/// <summary>Identifies the player before the start menu opens: first the terms, then the profile from the server.</summary>
 [Screen("account-start")]
 public sealed partial class MainRegistrationCanvas : Screen
 {
-    /// <summary>Seconds after which players may go on without the server.</summary>
     internal const float SkipAfter = 20f;
 
-    /// <summary>Least seconds for which each step is visible.</summary>
     private const float ReadingTime = 0.15f;
     private bool _done;
 
-    /// <summary>Called once, when the player can go on to the start menu.</summary>
     public Action? Ready { get; set; }
 
     /// <summary>There is no screen to go back to.</summary>
@@ -38,7 +32,6 @@ public sealed partial class MainRegistrationCanvas : Screen
         StartRoutine(OfferToSkip());
     }
 
-    /// <summary>Continues with the account in the save game.</summary>
     public void OnClick_SkipProfileCheck()
     {
         AccountProfile.CanWait = true;

@@ -41,7 +41,7 @@ public sealed partial class MessageHistory : SideMenu
 
     protected override void OnDestroy() => History.Changed -= List;
 
-    /// <summary>Lists the messages. Text that the player is reading stays in place while new messages arrive above.</summary>
+    /// <summary>Text that the player is reading stays in place while new messages arrive above.</summary>
     private void List()
     {
         int before = _shown.Count;

@@ -8,7 +8,7 @@ namespace Kobura.Game.Start;
 
 public sealed class StartSky : Component
 {
-    /// <summary>All skies in the order of their numbers in save games. Clouds go from 0 to 1.</summary>
+    /// <summary>All skies in the order of their numbers in save games.</summary>
     private static readonly (string Title, float Hour, float Clouds)[] All =
     [
         ("Midnight", 0f, 0f),

@@ -27,7 +27,6 @@ public static class StartupScenes
     [Template("start/school")]
     public static void School(SceneObject it) => FarSchool.Prop.Build(it);
 
-    /// <summary>Adds a view of the way to school, with its own camera.</summary>
     internal static void AddView(Scene scene, float hour)
     {
         TimeOfDay.Set(scene.World, hour);

@@ -14,7 +14,6 @@ public sealed partial class TermsDialog : Screen
     /// <summary>Only the consent closes the dialog.</summary>
     protected override void OnBack() { }
 
-    /// <summary>Shows the question in place of <paramref name="screen"/> unless the player has agreed already. Ends with the consent.</summary>
     public static IEnumerable<Wait> Ensure(Screen screen)
     {
         if (!SaveGame.Instance.getUserAgreedToTermsAndPrivacy())

@@ -3,10 +3,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>
-/// Short hints for players, one line each in the game's texts. Headings with "#" separate
-/// the groups: first steps, gamepad, places at school, other hints, and hints about keys.
-/// </summary>
 public static class Tips
 {
     private static readonly Lazy<string[][]> Chapters = new(static () =>

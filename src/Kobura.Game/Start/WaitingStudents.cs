@@ -5,12 +5,9 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Start;
 
-/// <summary>
-/// Students beside the buttons of the first screen: two chat, one waits for a friend. They appear after the first frame, so that it isn't delayed.
-/// </summary>
+/// <summary>Students beside the buttons of the first screen. They appear after the first frame, so that it isn't delayed.</summary>
 internal sealed class WaitingStudents : Component
 {
-    /// <summary>Metres from the ground to a student's eyes.</summary>
     private const float EyeHeight = 1.15f;
 
     private static readonly string[] Speeches = ["talk", "talk-lively", "explain", "talk-quiet"];

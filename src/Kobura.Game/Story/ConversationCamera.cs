@@ -11,91 +11,66 @@ namespace Kobura.Game.Story;
 /// <summary>Shows the speaker over the listener's shoulder. The camera glides there from the player's view, and glides back at the end.</summary>
 public sealed class ConversationCamera : Component
 {
-    /// <summary>Seconds of the camera's way to the speaker.</summary>
     private const float Coming = 0.9f;
 
-    /// <summary>Seconds of the camera's way back.</summary>
     private const float Leaving = 0.6f;
 
-    /// <summary>Usual field of view in degrees.</summary>
     private const float View = 36f;
 
-    /// <summary>Widest field of view in degrees, for faces close by.</summary>
     private const float Widest = 68f;
 
-    // Least distance from walls in metres.
     private const float WallGap = 0.15f;
 
-    // Least distance from the speaker in metres, even in small rooms.
     private const float Nearest = 0.9f;
 
-    // Metres from the middle of a head to the ends of its hair, also when the head is bowed towards the camera.
     private const float BeforeFace = 0.45f;
 
-    // Most metres that the camera goes lower for a bowed head.
     private const float Lowest = 0.3f;
 
-    // Factor from the slope of a bowed face to the metres that the camera goes lower.
     private const float Lower = 0.7f;
 
-    /// <summary>Seconds in which the camera covers most of the way down to a bowed head.</summary>
     private const float Bowing = 0.6f;
 
-    // Least height of the camera in metres above the speaker's feet.
     private const float OverHips = 0.65f;
 
-    // Penalty for a view through a wall in the choice of a place.
     private const float ThroughWall = 0.5f;
 
-    // Penalty for a place without enough space.
     private const float NoRoom = 1f;
 
-    // Metres behind and beside the listener. From there the listener's shoulder is at the edge of the picture.
+    // From there the listener's shoulder is at the edge of the picture.
     private const float Behind = 0.55f, Aside = 1.25f;
 
     // Half the width of long hair in metres.
     private const float Hair = 0.3f;
 
-    // Metres of additional space before a hidden person shows again.
     private const float Again = 0.1f;
 
-    // Metres beside the line of sight, for each metre ahead, within which the listener's hair would fill the picture.
     private const float Crowded = 0.32f;
 
-    // Size of a person's hair above which it disturbs the picture, in parts of half the picture's height.
+    // In parts of half the picture's height.
     private const float Large = 0.25f;
 
-    // Distance from the middle of the picture up to which a person's hair disturbs it, in parts of half the picture's height.
+    // In parts of half the picture's height.
     private const float AtEdge = 1f;
 
-    // Metres from a head down to the hands at work.
     private const float Chest = 0.35f;
 
-    // Metres from the chest to the work.
     private const float AtWork = 0.8f;
 
-    // Tangent of the angle by which a sitting person turns the head.
     private const float TurnsHead = 1.3f;
 
-    /// <summary>Metres beside the speaker within which other people are hidden. Near the camera it is twice as much.</summary>
     private const float InTheWay = 0.6f;
 
-    // Part of the way to the speaker up to which another person in the picture would look like the listener.
     private const float Foreground = 0.9f;
 
-    // Degrees that the camera may go round the speaker for a better view. The usual place comes first.
     private static readonly float[] Turns = [0f, 30f, -30f, 36f, -36f, 45f, -45f, 60f, -60f, 95f, -95f, 130f, -130f];
 
-    // Least cosine of the angle between a face's direction and the camera. Below it the face shows in profile.
     private const float Turned = 0.6f;
 
-    // Radius in metres of the space that must be free for the camera.
     private const float Lens = 0.35f;
 
-    // Metres from the camera forward to the middle of the free space.
     private const float BeforeLens = 0.5f;
 
-    // Metres from the camera down to the middle of the free space.
     private const float BelowLens = 0.1f;
 
     private static readonly int Solid = Layers.AllBut(Layer.MESHES_PLAYER_NPC, Layer.NPCc);
@@ -110,16 +85,12 @@ public sealed class ConversationCamera : Component
     // The side of the two people on which the camera stands: 1 or -1.
     private float _side;
 
-    // Part of the camera's way to the speaker that has passed, from 0 to 1.
     private float _part;
 
-    // Degrees that the camera has gone round the speaker for a better view.
     private float _turn;
 
-    // Metres that the camera has gone lower for a bowed head.
     private float _bow;
 
-    // Free metres between the speaker and the camera.
     private float _room = float.MaxValue;
     private bool _mayLeaveRoom;
     private bool _leaves;
@@ -133,7 +104,6 @@ public sealed class ConversationCamera : Component
 
     internal Vector3 Seen => Person.HeadOf(_speaker);
 
-    /// <summary>Gives the view back to the player.</summary>
     public void Leave() => _leaves = true;
 
     protected override void OnWake()
@@ -226,7 +196,6 @@ public sealed class ConversationCamera : Component
         Show(listener, (listener != Player || !fills) && (_leaves || _part < 0.5f || !(Crowds(listener, eye, hair) || IsCutOff(listener, eye, turn))));
     }
 
-    /// <summary>Fades a person out for the conversation, or in again.</summary>
     private void Show(SceneObject who, bool shows)
     {
         if (shows ? _hidden.Remove(who) : _hidden.Add(who))
@@ -235,7 +204,6 @@ public sealed class ConversationCamera : Component
         }
     }
 
-    /// <summary>Whether a person's hair would fill a large part of the picture.</summary>
     private bool Fills(SceneObject who, Vector3 eye, Quaternion turn)
     {
         var way = Vector3.Transform(Person.HeadOf(who) - eye, Quaternion.Inverse(turn));
@@ -243,7 +211,7 @@ public sealed class ConversationCamera : Component
         return way.Z > -Hair && Hair / half > Large && (MathF.Abs(way.X) - Hair) / half < AtEdge;
     }
 
-    /// <summary>Whether a person's head is beside the picture, so that only some hair and a hand would be left at its edge.</summary>
+    /// <summary>Of such a person only some hair and a hand would be left at the picture's edge.</summary>
     private bool IsCutOff(SceneObject who, Vector3 eye, Quaternion turn)
     {
         var way = Vector3.Transform(Person.HeadOf(who) - eye, Quaternion.Inverse(turn));
@@ -258,7 +226,6 @@ public sealed class ConversationCamera : Component
         return far > 0f && (way - (ahead * far)).Length() - hair < far * Crowded;
     }
 
-    /// <summary>Hides other people between the camera and the speaker.</summary>
     private void FreeSight(Vector3 head)
     {
         var way = head - _camera.Eye;
@@ -321,11 +288,9 @@ public sealed class ConversationCamera : Component
         return at with { Y = MathF.Max(at.Y, speaker.Transform.Position.Y + (OverHips * speaker.Transform.WorldScale.Y)) };
     }
 
-    /// <summary>Metres that the camera must go down to see a bowed face.</summary>
     private static float BowOf(SceneObject who) =>
         who.Get<Skeleton>()?["Head"] is { } head ? Math.Clamp((-head.Forward.Y - 0.15f) * Lower, 0f, Lowest) : 0f;
 
-    /// <summary>Chooses a place with a free view of the speaker's face, if possible within the room.</summary>
     private void ChooseView(SceneObject speaker)
     {
         (float Turn, bool MayLeaveRoom) best = default;
@@ -380,7 +345,7 @@ public sealed class ConversationCamera : Component
 
     private float Room(float side) => Room(Person.HeadOf(Other), Ideal(Other, side));
 
-    /// <summary>Free metres from a head towards a place. A wall that can be hidden doesn't count.</summary>
+    /// <summary>A wall that can be hidden doesn't count.</summary>
     private float Room(Vector3 head, Vector3 place)
     {
         float free = Free(head, place);
@@ -388,9 +353,7 @@ public sealed class ConversationCamera : Component
         return _mayLeaveRoom && free < far && _walls.Sees(head - Vector3.UnitY, head, place, Angles.Look(head - place), View) ? far : free;
     }
 
-    /// <summary>
-    /// Free metres from a head towards a place. A doorway counts as a wall, as its posts would hide people, unless the two people talk through it.
-    /// </summary>
+    /// <summary>A doorway counts as a wall, as its posts would hide people, unless the two people talk through it.</summary>
     private float Free(Vector3 head, Vector3 place)
     {
         float free = Vector3.Distance(head, place);

@@ -47,7 +47,7 @@ public sealed class ConversationReader(Scripts scripts, Log log)
         return all;
     }
 
-    /// <summary>Reads a line. Returns its fault, or null.</summary>
+    /// <summary>Returns the line's fault, or null.</summary>
     private string? Fault(string line, string from)
     {
         if (_open is null)

@@ -4,26 +4,19 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story;
 
-/// <summary>
-/// Shows the present conversation. A click or a key first completes the line, then
-/// continues. Answers are chosen by click or by their number. Escape says goodbye.
-/// </summary>
 [Screen("conversation")]
 public sealed partial class ConversationScreen : Screen, ISpokenScreen
 {
-    /// <summary>Letters a second in the text's original language. Translations take equally long.</summary>
+    /// <summary>In the text's original language. Translations take equally long.</summary>
     private const float LettersPerSecond = 34f;
 
-    /// <summary>Seconds that the chosen answer shows.</summary>
     private const float AnswerTime = 0.7f;
 
-    // Seconds after the answers appear in which number keys do nothing: the player can't have read the answers yet.
+    // Number keys do nothing at first: the player can't have read the answers yet.
     private const float Unread = 0.4f;
 
-    /// <summary>How fast the cloud of chalk comes and goes, as a rate per second.</summary>
     private const float DustSpeed = 3f;
 
-    /// <summary>Part of the window's width that notices leave free for the speaker's face.</summary>
     private const float Face = 0.62f;
 
     private const string Pauses = ".!?…。！？";
@@ -35,7 +28,6 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
     private DialogueStep? _shown;
     private IReadOnlyList<DialogueStep> _offered = [];
 
-    // Number of letters that the line shows, and seconds of pause until the next one.
     private float _written;
     private float _pause;
     private bool _isFinished;
@@ -46,7 +38,6 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
 
     private static Talk? Talk => DialogueManager.Instance.Talk;
 
-    /// <summary>Completes the present line, or continues if it is complete.</summary>
     public void Continue()
     {
         if (Talk is not { Choices.Count: 0 } talk || _shown is null)
@@ -63,7 +54,6 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
         talk.Continue();
     }
 
-    /// <summary>Gives the answer with a number, counted from 0. The answer shows for a moment while the player says it.</summary>
     public void Choose(int number)
     {
         if (number < _offered.Count && _answer is null)
@@ -77,7 +67,7 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
         }
     }
 
-    /// <summary>Ends the conversation. People wave, and if all lines were said, the conversation counts as complete.</summary>
+    /// <summary>If all lines were said, the conversation counts as complete.</summary>
     protected override void OnBack()
     {
         if (Talk is { IsSaid: true } talk)
@@ -155,7 +145,6 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
         line.Begins?.Invoke();
     }
 
-    /// <summary>Writes the text letter by letter, with a pause after each sentence.</summary>
     private void Write(float seconds)
     {
         if (_written < _line.Text.Length)

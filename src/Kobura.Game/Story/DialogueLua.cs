@@ -2,10 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Story;
 
-/// <summary>
-/// The values that conversations use: the tables <c>Variable["Name"]</c> with true, false, numbers and texts, and
-/// <c>Quest["Name"]</c> with the states of quests. The game reads and writes the same values here.
-/// </summary>
+/// <summary>The values that conversations and the game share. Scripts call them <c>Variable["Name"]</c> and <c>Quest["Name"]</c>.</summary>
 public sealed class DialogueLua : IDisposable
 {
     private const string Tables =
@@ -36,10 +33,10 @@ public sealed class DialogueLua : IDisposable
     /// <summary>Called after a script, not the game, has set a variable.</summary>
     public Action<string>? VariableSet { get; set; }
 
-    /// <summary>Called when a script, not the game, asks for another state of a quest. The state does not change by itself.</summary>
+    /// <summary>Called when a script, not the game, asks for another state of a quest. The handler has to set it.</summary>
     public Action<string, string>? QuestSet { get; set; }
 
-    /// <summary>Value of a variable; null if it was never set.</summary>
+    /// <summary>Null for a variable that isn't set.</summary>
     public object? this[string variable]
     {
         get => _variables.GetValueOrDefault(variable);

@@ -7,15 +7,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Runs conversations, one at a time. A conversation ends if one of the two speakers disappears.</summary>
+/// <summary>Runs conversations, one at a time.</summary>
 public sealed class DialogueManager : Manager<DialogueManager>
 {
-    /// <summary>Title of the conversation that follows at the end of most others.</summary>
     private const string Farewell = "Dialogue/Farewell";
 
     private readonly Dictionary<string, Conversation> _conversations = [];
 
-    // Answers that the player has already given. Those that lead to nothing new aren't offered again.
     private readonly HashSet<DialogueStep> _said = [];
 
     public event Action? ConversationStarted, ConversationEnded;
@@ -26,7 +24,6 @@ public sealed class DialogueManager : Manager<DialogueManager>
 
     public bool IsConversationActive => Talk is not null;
 
-    /// <summary>When the last conversation ended, in seconds of the world's time.</summary>
     public double LastEnded { get; private set; } = double.NegativeInfinity;
 
     /// <summary>The speaker called "You".</summary>
@@ -37,10 +34,8 @@ public sealed class DialogueManager : Manager<DialogueManager>
 
     public bool IsTalking(SceneObject who) => who == Actor || who == Conversant;
 
-    /// <summary>Another name for the player's partner during this conversation; null for the usual name.</summary>
     public string? Portrait { get; set; }
 
-    /// <summary>Whether a cloud of chalk hides the view during this conversation.</summary>
     public bool IsDusty { get; set; }
 
     public IReadOnlyList<string> Faults { get; private set; } = [];
@@ -49,10 +44,10 @@ public sealed class DialogueManager : Manager<DialogueManager>
 
     public bool HasConversation(string title) => _conversations.ContainsKey(title);
 
-    /// <summary>Title of a person's conversation, by their key: their part in the story, or small talk outside of it.</summary>
+    /// <summary>The person's part in the present story if there is one, otherwise their small talk.</summary>
     public string TitleFor(string key) => Tale.Now.Titles is { Length: > 0 } own && HasConversation(own + key) ? own + key : "Dialogue/" + key;
 
-    /// <summary>Begins the conversation with a title. Returns false if there is none, or if it can't begin now.</summary>
+    /// <summary>Returns false if there is no such conversation, or if it can't begin now.</summary>
     public bool StartConversation(string title, SceneObject actor, SceneObject conversant, string entry = "")
     {
         if (_conversations.TryGetValue(title, out var conversation))
@@ -64,7 +59,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
         return false;
     }
 
-    /// <summary>Begins a conversation at an entry. Returns false if another one is running, one of the two can't talk now, or the player is writing.</summary>
+    /// <summary>Returns false if the conversation can't begin now.</summary>
     public bool StartConversation(Conversation conversation, SceneObject actor, SceneObject conversant, string entry = "")
     {
         if (IsConversationActive || World.Interface.Written is not null || !Engage(actor, conversant))
@@ -89,7 +84,6 @@ public sealed class DialogueManager : Manager<DialogueManager>
         return true;
     }
 
-    /// <summary>Adds a conversation that isn't in the game's texts. It replaces any other with its title.</summary>
     public void Learn(Conversation conversation) => _conversations[conversation.Title] = conversation;
 
     public void StopConversation()
@@ -170,10 +164,9 @@ public sealed class DialogueManager : Manager<DialogueManager>
 
     private static string TalksWith(SceneObject who) => "Talks/" + who.Name;
 
-    /// <summary>Whether the player has never talked with a person.</summary>
     public bool IsStranger(SceneObject who) => Lua[TalksWith(who)] is not double;
 
-    /// <summary>Counts a talk with a person, even if it was a single word, and the number of people met. Conversations can use both numbers.</summary>
+    /// <summary>Counts a talk with a person, even if it was a single word.</summary>
     public void Meet(SceneObject who)
     {
         if (who.Tag == AllStaticMemberVariable.Tag.RESPAWN)

@@ -3,14 +3,12 @@ using Kobura.Engine;
 namespace Kobura.Game.Story;
 
 /// <summary>One line of a conversation, as <see cref="ConversationReader"/> explains it.</summary>
-/// <param name="From">File and line, for faults.</param>
-/// <param name="Condition">The line counts only while this holds.</param>
 public sealed record DialogueStep(StepKind Kind, string From, Script? Condition = null)
 {
     /// <summary>"She" is whoever the player talks to, "You" the player; empty for a narrator.</summary>
     public string Speaker { get; init; } = "";
 
-    /// <summary>Names of an expression and of movements during the line.</summary>
+    /// <summary>Names of expressions and movements during the line.</summary>
     public IReadOnlyList<string> Play { get; init; } = [];
 
     public string Text { get; init; } = "";
@@ -25,6 +23,5 @@ public sealed record DialogueStep(StepKind Kind, string From, Script? Condition 
 
     public Script? Action { get; init; }
 
-    /// <summary>The text of the script in <see cref="Action"/>.</summary>
     public string Does { get; init; } = "";
 }

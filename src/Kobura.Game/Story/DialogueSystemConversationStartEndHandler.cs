@@ -11,19 +11,14 @@ namespace Kobura.Game.Story;
 /// <summary>Switches between playing and talking: changes the view, and turns the two people to each other.</summary>
 public sealed class DialogueSystemConversationStartEndHandler : Manager<DialogueSystemConversationStartEndHandler>
 {
-    /// <summary>Seconds after a conversation in which a key press may still be meant for it.</summary>
     private const float Pause = 2.5f;
 
-    /// <summary>Seconds in which two people turn to each other.</summary>
     private const float TurnTime = 0.45f;
 
-    // Speed in metres a second up to which a person counts as standing.
     private const float Standing = 0.2f;
 
-    // Least metres between two people who talk standing.
     private const float Apart = 1.15f;
 
-    /// <summary>Seconds of a step back.</summary>
     private const float StepTime = 1f;
 
     private static readonly string[] Talkers = [AllStaticMemberVariable.Tag.RESPAWN, AllStaticMemberVariable.Tag.CAT, AllStaticMemberVariable.Tag.INFORMATION_ITEM];
@@ -36,7 +31,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
     /// <summary>Whether the next conversation keeps the game's view.</summary>
     public bool skipSequenceCameraOnce { get; private set; } = true;
 
-    /// <summary>Whether a conversation has ended only just now, so that a key press may still be meant for it.</summary>
+    /// <summary>A key press may still be meant for the conversation.</summary>
     public bool HasJustTalked => World.Time.Now - _lastEnd < Pause;
 
     /// <summary>Chooses the view of the next conversation by the tag of the partner or thing.</summary>
@@ -49,7 +44,6 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         DialogueManager.Instance.ConversationEnded += myEndTest;
     }
 
-    /// <summary>Turns a speaker to the player, even if it isn't the player's partner.</summary>
     internal void Speak(SceneObject who)
     {
         var player = DialogueManager.Instance.Actor!;
@@ -110,7 +104,6 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         _lastEnd = World.Time.Now;
     }
 
-    /// <summary>Turns a person towards another during the whole talk. The turn begins anew after the person has got up or stopped.</summary>
     private IEnumerable<Wait> Face(SceneObject who, SceneObject to)
     {
         var from = who.Transform.Rotation;
@@ -130,7 +123,6 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         }
     }
 
-    /// <summary>Lets the player step back a little after running right up to a person.</summary>
     private IEnumerable<Wait> StepBack(SceneObject who, SceneObject from)
     {
         for (float t = 0f; t < StepTime && who is { IsDestroyed: false } && !from.IsDestroyed && who.Get<Sitter>()?.IsSeated != true; t += World.Time.Delta)

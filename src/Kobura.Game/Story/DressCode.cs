@@ -4,13 +4,12 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Story;
 
 /// <summary>Clothes that a person in the story asks the player to wear.</summary>
-/// <param name="Worn">Clothes that must be worn; "A or B" allows either.</param>
-/// <param name="Empty">Slots that must be empty.</param>
+/// <param name="Worn">"A or B" allows either.</param>
 internal sealed record DressCode(IReadOnlyList<string> Worn, params IReadOnlyList<string> Empty)
 {
     private static readonly string[] Bare = ["FLAG", "WING", "TAIL", "ARMLET_LEFT", "BOOTS_LEFT", "BOOTS_RIGHT", "BAG_RIGHT", "BAG_LEFT", "BAG_BACK"];
 
-    /// <summary>The costumes by their number in conversations, from 1: detective, fox, bunny, kitten.</summary>
+    /// <summary>In the order of their numbers in conversations, from 1: detective, fox, bunny, kitten.</summary>
     private static readonly DressCode[] Steps =
     [
         new(["LENSE_BLACK", "SAILOR_SUMMER_DEFAULT_MID_NIGHT_BLACK or SAILOR_SUMMER_DEFAULT_MID_NIGHT_BLACK_WHITE", "HAT_17"]),

@@ -21,7 +21,6 @@ public sealed partial class FilesAndMore : Screen
             : Entry("", i + 1, "Missing photo", Whereabouts(s))));
     }
 
-    /// <summary>Where to find a thing: near which place or, in a scene without places, in which scene.</summary>
     private static string Whereabouts(PhotoSpot spot)
     {
         var plan = PlacePlans.Scenes.Contains(spot.Scene) ? PlacePlans.Of(spot.Scene) : null;

@@ -4,17 +4,12 @@ using Kobura.Engine;
 namespace Kobura.Game.Story;
 
 /// <summary>A flight of stairs on a walker's way.</summary>
-/// <param name="Corner">Number of the corner at the end of the stairs.</param>
-/// <param name="Foot">The first step, at the lower or upper end.</param>
 internal readonly record struct Flight(int Corner, Vector3 Foot, Vector3 End)
 {
-    // Least height of stairs in metres.
     private const float Least = 1f;
 
-    // Least slope of stairs, as metres of height for each metre of way.
     private const float Slope = 0.38f;
 
-    // Metres over which the slope is measured.
     private const float Stride = 0.9f;
 
     /// <summary>Metres between two points at which the slope is measured.</summary>
@@ -22,7 +17,6 @@ internal readonly record struct Flight(int Corner, Vector3 Foot, Vector3 End)
 
     public bool GoesUp => End.Y > Foot.Y;
 
-    /// <summary>The first flight of stairs on a way; null if the way stays on one floor.</summary>
     public static Flight? First(Navigation ground, Vector3 from, IReadOnlyList<NavCorner> way)
     {
         for (int i = 0; i < way.Count; i++)
@@ -39,7 +33,6 @@ internal readonly record struct Flight(int Corner, Vector3 Foot, Vector3 End)
         return null;
     }
 
-    /// <summary>The point where the ground begins to rise or fall like stairs.</summary>
     private static Vector3? Foothold(Navigation ground, Vector3 from, Vector3 to)
     {
         var way = to - from;

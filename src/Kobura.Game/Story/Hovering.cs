@@ -6,13 +6,10 @@ namespace Kobura.Game.Story;
 /// <summary>Lets a thing float slowly up and down and turn.</summary>
 public sealed class Hovering : Component
 {
-    /// <summary>Least height in metres above the thing's place.</summary>
     private const float Lowest = 0.04f;
 
-    /// <summary>Metres that the thing floats up and down from the middle of its way.</summary>
     private const float Rise = 0.035f;
 
-    /// <summary>Turning speed in degrees a second.</summary>
     private const float TurnSpeed = 40f;
 
     protected override void OnFrame(float seconds)

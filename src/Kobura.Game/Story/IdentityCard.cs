@@ -8,7 +8,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Story;
 
-/// <summary>The identity card of a person who has shown it to the player.</summary>
 [Screen("identity-card")]
 public sealed class IdentityCard : Screen
 {
@@ -26,7 +25,6 @@ public sealed class IdentityCard : Screen
 
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    /// <summary>Shows the card of a person of the school. Other people have none.</summary>
     public static void Show(string name)
     {
         if (SchoolPeople.Find(name) is { } who)
@@ -35,12 +33,12 @@ public sealed class IdentityCard : Screen
         }
     }
 
-    /// <summary>The name by which the player knows a person. One person's name is secret until the player finds it out.</summary>
+    /// <summary>One person's name is secret until the player finds it out.</summary>
     public static string Called(string name) =>
         name == "Unknown Girl" && (DialogueManager.Instance.Lua.IsTrue("KnowsHerName")
             || QuestManager.Instance.getQuestState("Unknown Investigation") == QuestState.success) ? "Vedar Vuve" : name;
 
-    /// <summary>A person's name in the player's language. People who aren't students have their role added, such as "Ms Kanda · Literature teacher".</summary>
+    /// <summary>In the player's language, such as "Ms Kanda · Literature teacher". Students have only their name.</summary>
     public static string Introduced(SceneObject who)
     {
         var texts = TranslationManager.Instance;

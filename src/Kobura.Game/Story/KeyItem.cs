@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 
-/// <summary>A thing that matters to a quest, as the table "things" describes it.</summary>
+/// <summary>A thing that matters to a quest, as the table "things" describes it. Empty texts mean none.</summary>
 public sealed record KeyItem
 {
     private readonly Script? _condition;
@@ -32,51 +32,41 @@ public sealed record KeyItem
 
     public string Name { get; }
 
-    /// <summary>Scene of the thing.</summary>
     public string Place { get; private init; }
 
-    /// <summary>Name of the lock in front of the thing; empty if it lies open.</summary>
     public string Behind { get; }
 
-    /// <summary>Message to the player after using the thing; empty for none.</summary>
     public string Found { get; }
 
-    /// <summary>Template of the thing's model.</summary>
     public string Model { get; private init; }
 
-    /// <summary>Title of the thing's conversation; empty for none.</summary>
     public string Conversation { get; }
 
-    /// <summary>Whether the thing disappears after the player has used it.</summary>
     public bool IsTaken { get; }
 
-    /// <summary>Whether the thing is fixed to a wall instead of lying on the ground.</summary>
     public bool Hangs { get; }
 
     public Script Action { get; }
 
-    /// <summary>Whether a table gives the thing's position.</summary>
     public bool IsPlaced { get; private init; }
 
     public Vector3 At { get; private init; }
 
-    /// <summary>The thing's direction in degrees.</summary>
     public float Turn { get; private init; }
 
-    /// <summary>Reads an entry of the table: one thing for each block, or several if it has "numbers".</summary>
+    /// <summary>Returns one thing, or several if the entry has "numbers".</summary>
     internal static IEnumerable<KeyItem> Read(TextBlock entry, Scripts scripts) =>
         entry["numbers"] is { Length: > 0 } most
             ? Enumerable.Range(1, int.Parse(most, CultureInfo.InvariantCulture)).Select(n => new KeyItem(entry, scripts, $"{n}"))
             : [new KeyItem(entry, scripts, "")];
 
-    /// <summary>A copy of the thing at the place that a row of the table "where" gives.</summary>
+    /// <param name="row">A row of the table "where".</param>
     internal KeyItem Lie(TextLine row)
     {
         float[] at = Numbers(row[2]);
         return this with { Place = row[1], At = new Vector3(at[0], at[1], at[2]), Turn = at.ElementAtOrDefault(3), IsPlaced = true, Model = row.Cells.Count > 3 ? row[3] : Model };
     }
 
-    /// <summary>Whether the thing is there for the player now.</summary>
     public bool IsWanted(Scripts scripts) => scripts.Holds(_condition);
 
     /// <summary>What the player can do with the thing now; empty for nothing.</summary>

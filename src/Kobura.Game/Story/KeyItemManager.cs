@@ -19,7 +19,6 @@ public sealed class KeyItemManager : Manager<KeyItemManager>
     public string getCorrectInformation(string name) =>
         Find(name) is not { } item || !item.IsWanted(Scripts) ? "" : item.Label(Scripts) is { Length: > 0 } label ? label : item.Remark(Scripts);
 
-    /// <summary>Whether the player can do something with a thing now. Otherwise there is at most a remark.</summary>
     public bool IsUsable(string name) => Find(name) is { } item && item.IsWanted(Scripts) && item.Label(Scripts).Length > 0;
 
     /// <summary>Does what the prompt says. For a remark nothing happens.</summary>

@@ -3,7 +3,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Story;
 
-/// <summary>A mark in the corner of a text that waits for a click. With a gamepad it shows the button to press.</summary>
+/// <summary>A mark in the corner of a text that waits for a click.</summary>
 internal sealed class MoreMark : Row
 {
     public MoreMark(Input input)
@@ -12,6 +12,5 @@ internal sealed class MoreMark : Row
         Children.Add([input.UsesGamepad ? KeyMark.Of(Key.PadSouth) : null, new Icon("down", 22f)]);
     }
 
-    /// <summary>Shows or hides the mark. It moves a little, to be noticed.</summary>
     public void Show(bool isRead, WorldTime time) => (Visible, Shift) = (isRead, new(0f, 3f * MathF.Sin((float)time.RealNow * 5f)));
 }

@@ -9,7 +9,6 @@ namespace Kobura.Game.Story;
 
 public sealed partial class MyLuaFunctions
 {
-    /// <summary>Square of the greatest distance in metres from a student to a chair.</summary>
     private const float CloseEnough = 10f;
 
     public void AIShouldFollowPlayerLogic(SceneObject curTmpNPC)
@@ -32,7 +31,6 @@ public sealed partial class MyLuaFunctions
 
     public bool IsNextChairCloseEnoughLogic(SceneObject curNPC) => FindClosestChair(curNPC) is { } chair && DistanceSquared(curNPC, chair) <= CloseEnough;
 
-    /// <summary>Lets a student sit down on the nearest free chair, or say that there is none.</summary>
     public void AIShouldSitDownLogic(SceneObject curTmpNPC)
     {
         if (curTmpNPC.Get<Sitter>() is not { IsSeated: false } sitter)
@@ -50,9 +48,7 @@ public sealed partial class MyLuaFunctions
         sitter.SitDown(FindClosestChair(curTmpNPC)!);
     }
 
-    /// <summary>
-    /// Whether a person follows the player ("FOLLOWING"), or is there without following ("NORMAL"). Followers count even before they have arrived on a new map.
-    /// </summary>
+    /// <summary>The states are "FOLLOWING" and "NORMAL". Followers count even before they have arrived on a new map.</summary>
     public bool IsCurrentPlayerInState(string curPlayer, string curState) =>
         World.Find(curPlayer) is { } who ? curState == (Engagements.Of(who).Does(Favours.Follows) ? "FOLLOWING" : "NORMAL")
         : curState == "FOLLOWING" && Companions.Instance.Names.Contains(curPlayer);

@@ -12,7 +12,6 @@ namespace Kobura.Game.Story;
 
 public sealed partial class MyLuaFunctions
 {
-    /// <summary>Number of discoveries that count as "50_ITEMS".</summary>
     private const int ManyItems = 50;
 
     private const int Speakers = 20;
@@ -62,7 +61,6 @@ public sealed partial class MyLuaFunctions
         MenuAvatar.Show(World);
     }
 
-    /// <summary>Whether the player wears a thing: its kind ("UNIFORM" or "HAIR") and its key in the catalogue.</summary>
     public static bool IsPlayerWearingOutfit(string OUTFIT, string OUTFIT_KEY) =>
         OUTFIT is "UNIFORM" or "HAIR" && SaveGame.Instance.getKoburasEquipment()[OUTFIT] == OUTFIT_KEY;
 
@@ -74,7 +72,7 @@ public sealed partial class MyLuaFunctions
         }
     }
 
-    /// <summary>Whether the player has taken a photo or made enough discoveries. Deleted photos still count.</summary>
+    /// <summary>Deleted photos still count.</summary>
     public static bool HasPlayerTakenPictureOf(string PICTURE_NAME_NEEDED) => PICTURE_NAME_NEEDED switch
     {
         "50_ITEMS" => Discovery.Found >= ManyItems,
@@ -88,7 +86,7 @@ public sealed partial class MyLuaFunctions
         _ => false,
     };
 
-    /// <summary>Counts the variables that are true among those with this name and a number at the end. Returns a text such as "3/7".</summary>
+    /// <summary>Counts true variables such as "Name1" to "Name7". Returns a text such as "3/7".</summary>
     public static string CountOf(string name, double all) => $"{Count(name, (int)all)}/{all}";
 
     /// <summary>Counts the player's photos of an area or a scene, as "taken/wanted". An empty area counts all photos; 0 wanted means all of them.</summary>
@@ -99,7 +97,7 @@ public sealed partial class MyLuaFunctions
         return $"{Math.Min(all, spots.Count(static s => s.IsTaken))}/{all}";
     }
 
-    /// <summary>Changes the reputation: "Key†+†5" or "Key†-†5". Each key counts once.</summary>
+    /// <summary>Takes "Key†+†5" or "Key†-†5". Each key counts once.</summary>
     public static void AddReputation(string REPUTATION_AMOUNT)
     {
         if (REPUTATION_AMOUNT.Split('†') is [var key, var sign, var amount] && int.TryParse(amount, out int points))
@@ -127,7 +125,6 @@ public sealed partial class MyLuaFunctions
         World.Find("Unknown Girl")?.AllBelow<MeshRenderer>().ToList().ForEach(static r => r.Enabled = false);
     }
 
-    /// <summary>Gives a student's identity card to the player. It shows after the conversation.</summary>
     public void AIisHandingOverIdentityCard(SceneObject npc)
     {
         string name = npc.Name;

@@ -9,10 +9,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Story;
 
-/// <summary>
-/// The operations that conversations can use, registered by name. Operations on a person that don't
-/// take a name mean the player's partner in the conversation. Without a partner they do nothing.
-/// </summary>
+/// <summary>The operations that conversations can use. Those on a person that take no name mean the player's partner.</summary>
 public sealed partial class MyLuaFunctions : Component
 {
     private readonly List<string> _registered = [];
@@ -24,7 +21,6 @@ public sealed partial class MyLuaFunctions : Component
 
     private SceneObject? Player => Avatar.Own(World)?.Object;
 
-    /// <summary>The player's partner in the present conversation, or null.</summary>
     public SceneObject? getCurrentNPCTalkingToPlayer()
     {
         // Remarks about a place have no partner.
@@ -63,7 +59,7 @@ public sealed partial class MyLuaFunctions : Component
     public bool HasCollectedEnoughLoyaltyPoints(double neededLoyalty) =>
         AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED >= (int)neededLoyalty;
 
-    /// <summary>Ends a quest with success and tells the player. Quests with more than one "/" in their keys end without a message.</summary>
+    /// <summary>Quests with more than one "/" in their keys end without a message.</summary>
     public void SuccessMyQuest(string QUESTNAME)
     {
         QuestManager.Instance.setQuestSate(QUESTNAME, QuestState.success);
@@ -92,7 +88,7 @@ public sealed partial class MyLuaFunctions : Component
         }
     }
 
-    /// <summary>Turns the player and the partner in the conversation to each other. Seated people don't turn.</summary>
+    /// <summary>Turns the player and the partner to each other.</summary>
     public void AdvancedLookAt()
     {
         if (getCurrentNPCTalkingToPlayer() is { } npc && Player is { } player)
@@ -174,7 +170,7 @@ public sealed partial class MyLuaFunctions : Component
         }
     });
 
-    /// <summary>Registers an operation. If a name is registered twice, the first one counts.</summary>
+    /// <summary>If a name is registered twice, the first one counts.</summary>
     private void Register(string name, Func<object?[], object?> function)
     {
         if (!Manager.Lua.Scripts.Knows(name))

@@ -40,33 +40,27 @@ public sealed partial class Quest
 
     public string questNameDisplay { get; }
 
-    /// <summary>The quest's state in a new game.</summary>
     public string Starts { get; }
 
-    /// <summary>The quest's description.</summary>
     public string Tells { get; }
 
-    /// <summary>The quest's text in the log after it is done.</summary>
     public string Ends { get; }
 
     public IEnumerable<string> Steps => _hints.Select(static h => h.Hint.Text).Distinct();
 
-    /// <summary>The quest's key in old save games; empty if it never changed.</summary>
     public string WasCalled { get; }
 
-    /// <summary>Keys of the quests that lead to this one.</summary>
     public IReadOnlyList<string> LedBy { get; }
 
     /// <summary>The homework sheet of the quest, or "CHESS"; empty for quests without a riddle.</summary>
     public string Riddle { get; }
 
-    /// <summary>Whether the quest comes before others at the same distance.</summary>
     public bool IsSoon { get; }
 
     /// <summary>The person who gives the quest, even if that is impossible now; empty for none.</summary>
     public string Giver => _asks is { } asks && SchoolPeople.Find(asks.Hint.Target) is { } who ? who.Name : "";
 
-    /// <summary>The person who can give the quest now, and where they are; null if there is none.</summary>
+    /// <summary>Null if nobody can give the quest now.</summary>
     public QuestHint? Asks(Scripts scripts) => _asks is { } asks && scripts.Holds(asks.Condition) ? asks.Hint : null;
 
     /// <summary>Whether the quest begins by itself now.</summary>
@@ -75,10 +69,9 @@ public sealed partial class Quest
     /// <summary>Whether the quest ends by itself now.</summary>
     public bool IsDone(Scripts scripts) => _done is not null && scripts.Holds(_done);
 
-    /// <summary>Progress of gathering, such as "3/7"; empty for quests of single steps.</summary>
+    /// <summary>A text such as "3/7"; empty for quests of single steps.</summary>
     public string Count(Scripts scripts) => _count is null ? "" : scripts.Evaluate(_count) as string ?? "";
 
-    /// <summary>What to do next: the first hint whose condition holds.</summary>
     public QuestHint Hint(Scripts scripts) => _now?.Invoke() ?? _hints.FirstOrDefault(h => scripts.Holds(h.Condition)).Hint ?? new QuestHint(Tells, "");
 
     [GeneratedRegex("""Quest\["(.+?)"\]""")]

@@ -11,15 +11,14 @@ public sealed record QuestHint(string Text, string Target)
 
     public const string Flag = "flag";
 
-    /// <summary>The icon on the way to the target.</summary>
     public string Icon { get; init; } = Flag;
 
-    /// <summary>The target itself, if it has no name.</summary>
+    /// <summary>For a target without a name.</summary>
     public SceneObject? Thing { get; init; }
 
     /// <summary>The title of a target that isn't part of the followed quest; by default the target, if it is a full name.</summary>
     public string Title { get => field ?? (Target.Contains(' ') ? Target : "Somebody needs you"); init; }
 
-    /// <summary>Prefix of the names of the things to find there; empty if the target is a single thing.</summary>
+    /// <summary>Empty if the target is a single thing.</summary>
     public string Seeks { get; init; } = "";
 }

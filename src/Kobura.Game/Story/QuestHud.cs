@@ -12,24 +12,20 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Shows the present quests at the side of a map, and the way that <see cref="Wayfinder"/> has found.</summary>
+/// <summary>Shows the present quests at the side of a map, and the way to the next target.</summary>
 [PartOf(Home.Map)]
 [Screen("quest-hud")]
 public sealed partial class QuestHud : Screen, ICornerCard
 {
-    /// <summary>Text after the last quest.</summary>
     internal const string Farewell =
         "You have done all quests of the school and its town. Now play as you like: photograph sights, find places, or take the bus to the evening fair and win party games.";
 
     private const int MostCards = 3;
 
-    // Seconds for reading a card.
     private const float Reading = 8f;
 
-    // Seconds of standing still until all cards show.
     private const float Pausing = 4f;
 
-    // Seconds in which cards appear and disappear.
     private const float Fading = 0.25f;
 
     private static readonly (string Action, string Text)[] PhoneKey = [("Phone", "Take out the phone")];
@@ -37,29 +33,25 @@ public sealed partial class QuestHud : Screen, ICornerCard
     [Listed(Order = 100)]
     private static readonly KeyHints Hints = new(static avatar => avatar.World.Interface.Screen<QuestHud>() is { _isAmongPhotos: true } ? PhoneKey : null);
 
-    // Whether the things for a quest's photos are around the player.
     private bool _isAmongPhotos;
 
-    // Whether the flag marks a person who is still on the way to the place in the first card's text.
     private bool _isOnTheWay;
     private bool _isStale = true;
     private bool _showsPad;
     private QuestHint? _visited;
     private Wayfinder? _way;
 
-    // The text of each card when it was last made, and the seconds that it still stays open.
+    // By title: the card's text when it was last made, and the seconds that it stays open.
     private readonly Dictionary<string, (string Words, float Left)> _told = [];
     private string _top = "";
     private bool _hasWalked;
 
-    // Seconds for which the player has stood still.
     private float _stood;
 
-    // Whether to tell that the quest goes on at school and not on this map, and the seconds that this message still shows.
     private bool _isAway;
     private float _awayLeft = Reading;
 
-    /// <summary>Whether the present edition is about this map. Then players come for other things than the school's quests.</summary>
+    /// <summary>Players come to this map for other things than the school's quests.</summary>
     private bool IsElsewhere => Journey.To(World.ActiveScene.Name)?.IsFirst() == true;
 
     public override ScreenKind Kind => ScreenKind.Hud;
@@ -71,10 +63,8 @@ public sealed partial class QuestHud : Screen, ICornerCard
     public (string Why, string Until)? Night =>
         _late.Visible || _lateForGuests.Visible ? (_late.Visible ? AtHome : AtHomeForGuests, _untilDawn.Visible ? _untilDawn.Text : "") : null;
 
-    /// <summary>Area of the window that the way sign covers; null without a sign.</summary>
     public Rect? Sign => Root.Visible && _sign.Visible ? _sign.Area.Moved(_sign.Shift) : null;
 
-    /// <summary>Area of the window that the cards cover; null without cards.</summary>
     public Rect? Covered => Root.Visible && _corner.Visible ? _corner.Area : null;
 
     protected override void OnShown() => QuestManager.Instance.Changed += Forget;
@@ -128,7 +118,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
         }
     }
 
-    /// <summary>Keeps changed cards open for a while. On arrival only the first card is open.</summary>
+    /// <summary>On arrival only the first card is open.</summary>
     private void Notice((string Title, string Count, string Text)[] cards)
     {
         string top = cards.FirstOrDefault().Title ?? "";
@@ -142,10 +132,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
         _top = top;
     }
 
-    /// <summary>
-    /// Chooses the cards that show. The first card always shows at least its title; the others show when they have news, and while the player stands
-    /// still. Only one card shows its whole text, so that there are never three texts to read at once.
-    /// </summary>
+    /// <summary>Only one card shows its whole text, so that there are never three texts to read at once.</summary>
     private void Unfold(float seconds)
     {
         bool walks = World.Input.Axis("Vertical") != 0f || World.Input.Axis("Horizontal") != 0f;
@@ -191,17 +178,13 @@ public sealed partial class QuestHud : Screen, ICornerCard
         }
     }
 
-    /// <summary>Whether the player goes to another target than the quests' and can return to the quests.</summary>
+    /// <summary>Whether the player can return from this target to the quests.</summary>
     internal static bool LeadsAside(QuestHint? visited)
     {
         var quests = QuestManager.Instance;
         return visited is not null && (quests.Followed is not null || (quests.Offered is not null && !quests.Offers.Contains(visited)));
     }
 
-    /// <summary>
-    /// Other people with quests. A story in many places shows all who can be met now, other stories only the first one, and only while no
-    /// present quest names a target.
-    /// </summary>
     private static IEnumerable<QuestHint> Others()
     {
         var (quests, scripts) = (QuestManager.Instance, DialogueManager.Instance.Lua.Scripts);
@@ -210,7 +193,6 @@ public sealed partial class QuestHud : Screen, ICornerCard
             : [];
     }
 
-    /// <summary>Updates the notes about the way, and the hint to take out the phone.</summary>
     private void Remark(Wayfinder way)
     {
         var next = QuestManager.Instance.Next;

@@ -9,22 +9,19 @@ namespace Kobura.Game.Story;
 /// <summary>Keeps the player's quests and variables in the save game. Their live values are those of <see cref="DialogueLua"/>.</summary>
 public sealed class QuestManager : Manager<QuestManager>
 {
-    /// <summary>Variable: the number of people with whom the player has talked.</summary>
     public const string PeopleMet = "PeopleMet";
 
-    /// <summary>Variable: whether the letter at the end of the story was shown.</summary>
     private const string Thanked = "Story/Thanked";
 
     private Dictionary<Tale, IReadOnlyList<Quest>> _quests = [];
     private Quest? _nearest, _begun;
 
-    // The quest that the player has just finished. The quest to which it leads is followed next.
     private string _finished = "";
 
-    // The player's scene when the nearest quest was last checked; empty to choose anew.
+    // Empty to choose the nearest quest anew.
     private string _place = "";
 
-    // Name of the chosen quest. Some stories create their quests anew with each step, so the object doesn't last.
+    // Some stories create their quests anew with each step, so a reference wouldn't last.
     private string _chosen = "";
     private Dictionary<Quest, QuestHint> _steps = [];
     private QuestHint? _visit;
@@ -37,10 +34,9 @@ public sealed class QuestManager : Manager<QuestManager>
 
     public List<JSONStoryModeVariableInt> allStorymodeVariablesInt { get; private set; } = [];
 
-    /// <summary>All quests of the present story, in the order of the log.</summary>
+    /// <summary>All quests of the present story.</summary>
     public IReadOnlyList<Quest> Quests => Tale.Now is var tale && tale.Quests is { } told ? told() : _quests[tale];
 
-    /// <summary>The open quests. In a story of many places the nearest comes first.</summary>
     public IEnumerable<Quest> Active
     {
         get
@@ -50,18 +46,16 @@ public sealed class QuestManager : Manager<QuestManager>
         }
     }
 
-    /// <summary>Whether the story has an ending and all its quests are done.</summary>
     public bool IsOver => Tale.Now.Ending.Length > 0 && Quests.All(q => getQuestState(q.questName) == QuestState.success);
 
-    /// <summary>All people who have a quest for the player, in the order of the log.</summary>
+    /// <summary>The people who have a quest for the player.</summary>
     public IEnumerable<QuestHint> Offers => Quests.Where(q => getQuestState(q.questName) == QuestState.unassigned).Select(static q => q.Asks(Lua.Scripts)).OfType<QuestHint>();
 
-    /// <summary>The first person with a quest, for a player with nothing to do; null if there is none.</summary>
+    /// <summary>Null while the player has a quest.</summary>
     public QuestHint? Offered => Active.Any() ? null : Offers.FirstOrDefault();
 
     /// <summary>
     /// The quest whose way is shown: the one that the player has chosen, otherwise the one with the latest progress, otherwise the first.
-    /// In a story of many places the first one is kept until it is done or can't go on, or until another quest can go on where the player is.
     /// </summary>
     public Quest? Followed
     {
@@ -98,10 +92,8 @@ public sealed class QuestManager : Manager<QuestManager>
         }
     }
 
-    /// <summary>Whether the player has nothing to do and there is no new quest.</summary>
     public bool IsIdle => !Active.Any() && !Offers.Any();
 
-    /// <summary>Shows the way to a person with a quest until the player has the quest.</summary>
     public void Visit(QuestHint offer) => Visit(offer, () => Offers.Contains(offer));
 
     /// <summary>Shows the way to another target than the quests' while <paramref name="lasts"/> returns true.</summary>
@@ -120,10 +112,8 @@ public sealed class QuestManager : Manager<QuestManager>
     /// <summary>The target that the player has chosen in place of the quests; null if there is none.</summary>
     public QuestHint? Visited => _visit is not null && _visits() ? _visit : null;
 
-    /// <summary>Name of the quest that was added last; empty for none.</summary>
     public string Newest { get; private set; } = "";
 
-    /// <summary>The next step and its target: in the followed quest, or to a new one.</summary>
     public QuestHint? Next
     {
         get
@@ -140,10 +130,8 @@ public sealed class QuestManager : Manager<QuestManager>
         }
     }
 
-    /// <summary>Whether a quest can't go on at the moment.</summary>
     public bool IsWaiting(Quest quest) => Tale.Now.IsWide && DoorsTo(quest) >= StoryAtlas.Nowhere;
 
-    /// <summary>Called after quests or their texts may have changed.</summary>
     public Action? Changed { get; set; }
 
     /// <summary>Number of doors between the player and a quest's target; less than one if the target is here.</summary>
@@ -180,7 +168,6 @@ public sealed class QuestManager : Manager<QuestManager>
         Changed?.Invoke();
     }
 
-    /// <summary>Loads the stories of another edition and forgets the state of the last ones.</summary>
     public static void ReadAgain()
     {
         if (Exists)
@@ -267,7 +254,6 @@ public sealed class QuestManager : Manager<QuestManager>
         SaveGame.Instance.autoSaveReturn();
     }
 
-    /// <summary>Finds the quest in which the player has just made progress, so that its way stays.</summary>
     private void NoteSteps()
     {
         if (!Tale.Now.IsWide)
@@ -284,7 +270,7 @@ public sealed class QuestManager : Manager<QuestManager>
 
     public string getQuestState(string quest) => Lua.QuestState(quest);
 
-    /// <summary>Sets a quest's state. The caller tells the player about it.</summary>
+    /// <summary>The caller tells the player about it.</summary>
     public void setQuestSate(string quest, string state)
     {
         _finished = state == QuestState.success && Followed?.questName == quest ? quest : _finished;
@@ -310,7 +296,6 @@ public sealed class QuestManager : Manager<QuestManager>
         Register(variable);
     }
 
-    /// <summary>A quest's name in the player's language.</summary>
     public string Shown(string quest)
     {
         string name = All.FirstOrDefault(q => q.questName == quest)?.questNameDisplay ?? quest[(quest.IndexOf('/') + 1)..];

@@ -11,10 +11,8 @@ namespace Kobura.Game.Story;
 /// <summary>The player's reputation. Each event has a key and counts once in a story.</summary>
 public sealed class ReputationBar : Manager<ReputationBar>
 {
-    /// <summary>Highest reputation at which the patrol dismisses the player.</summary>
     private const int Fired = 2;
 
-    /// <summary>Seconds from the last words until the player sits on the bench.</summary>
     private const float UntilBench = 3f;
 
     public int Reputation => Saved.reputation;
@@ -54,7 +52,6 @@ public sealed class ReputationBar : Manager<ReputationBar>
         SaveGame.Instance.autoSaveReturn();
     }
 
-    /// <summary>Puts the player on a bench after the dismissal, once the conversation is over.</summary>
     private static IEnumerable<Wait> Rest()
     {
         yield return Wait.Until(static () => !DialogueManager.Instance.IsConversationActive);

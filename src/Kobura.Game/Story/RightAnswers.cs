@@ -5,7 +5,6 @@ namespace Kobura.Game.Story;
 /// <summary>Finds the answers that lead to success in a conversation, by reading the conversation itself.</summary>
 internal static class RightAnswers
 {
-    /// <summary>Marks a script that costs reputation.</summary>
     private const string Loss = "†-†";
 
     private const string Chess = "CHESS";

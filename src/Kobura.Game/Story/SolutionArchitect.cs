@@ -4,7 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story;
 
-/// <summary>The solution of each quest: how it begins, what to say and do, and what it is about. Players unlock this page in the shop of skills.</summary>
+/// <summary>The solution of each quest. Players unlock this page in the shop of skills.</summary>
 [Screen("solutions")]
 public sealed class SolutionArchitect : Screen
 {

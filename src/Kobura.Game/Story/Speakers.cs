@@ -13,10 +13,8 @@ internal sealed class Speakers
     public const string She = "She";
     public const string You = "You";
 
-    /// <summary>Most seconds that an expression stays.</summary>
     private const float Longest = 8f;
 
-    // Seconds from the beginning of a voice line to the first chirp.
     private const float Opening = 0.45f;
 
     private SceneObject? _thing;
@@ -31,7 +29,6 @@ internal sealed class Speakers
         _ => TranslationManager.Instance.Say(speaker),
     };
 
-    /// <summary>A line in the player's language, with the player's name filled in.</summary>
     public static string Text(string line) =>
         TranslationManager.Instance.Say(line).Replace("%player%", PlayersName, StringComparison.Ordinal);
 
@@ -56,7 +53,6 @@ internal sealed class Speakers
         }
     }
 
-    /// <summary>Ends the gestures of a line. A happy speaker goes on smiling.</summary>
     public void Rest(DialogueStep line)
     {
         if (line.Play.Contains("happy"))
@@ -74,10 +70,8 @@ internal sealed class Speakers
         }
     }
 
-    /// <summary>Lets the player say a chosen answer, which is on the screen already.</summary>
     public void Answer(DialogueStep choice) => Manager.Actor?.GetOrAdd<Chirps>().Say(choice.Text);
 
-    /// <summary>Whether the player talks with a person or a cat. Otherwise the player looks at a thing.</summary>
     public static bool IsSomebodyThere => Manager.Conversant?.Tag is AllStaticMemberVariable.Tag.RESPAWN or AllStaticMemberVariable.Tag.CAT;
 
     public void TakeLeave()
@@ -91,12 +85,11 @@ internal sealed class Speakers
         Play(Manager.Conversant, ["smile", "wave"]);
     }
 
-    /// <summary>Whether <see cref="DialogueStep.Play"/> may contain a name.</summary>
     public static bool CanPlay(string name) => Movements.Names.Contains(name) || Face.Expressions.Contains(name);
 
     private static string PlayersName => AllStaticMemberVariable.MP_PLAYERS_USER_NAME is { Length: > 0 } name ? name : You;
 
-    /// <summary>The person or thing behind a speaker's name; null for a narrator or if they aren't there.</summary>
+    /// <summary>Null for a narrator, or if the speaker isn't there.</summary>
     public static SceneObject? Who(string speaker) => speaker switch
     {
         You => Manager.Actor,
@@ -105,7 +98,7 @@ internal sealed class Speakers
         _ => GameState.World.Find(speaker),
     };
 
-    /// <summary>Puts a thing that a line needs, such as a book, into the speaker's hand. The player's own hand does this by itself.</summary>
+    /// <summary>The player's own hand takes up things by itself.</summary>
     private void TakeUp(SceneObject who, DialogueStep line)
     {
         if (who != Manager.Actor && line.Play.Select(Handling.ThingFor).FirstOrDefault(static t => t is not null) is { } needed && Handling.IsFree(who))
@@ -122,7 +115,6 @@ internal sealed class Speakers
         _thing = null;
     }
 
-    /// <summary>The animation layer for a speaker's movements. Sitting speakers don't get up for them.</summary>
     private static int LayerOf(SceneObject who) => who.Get<Sitter>()?.IsSeated == true ? PersonController.Arms : PersonController.Body;
 
     private static void Play(SceneObject? who, IReadOnlyList<string> names)

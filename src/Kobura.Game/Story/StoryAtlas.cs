@@ -10,19 +10,16 @@ namespace Kobura.Game.Story;
 /// <summary>Finds the places of all people and things in quests, and the doors on the way there.</summary>
 public sealed class StoryAtlas : Manager<StoryAtlas>
 {
-    /// <summary>Distance of a target that can't be reached, in doors.</summary>
     public const int Nowhere = 99;
 
-    // Metres that an open door adds to a way, for the time of loading.
+    // Stands for the time of loading.
     private const float DoorMetres = 10f;
 
-    // Metres that a locked door adds to a way, so that open ways are preferred.
     private const float LockedMetres = 1000f;
 
-    /// <summary>Metres of a walk for each metre up or down.</summary>
     private const float Climb = 3f;
 
-    // Metres that another door must save to replace the chosen one. Otherwise the way would switch between two doors.
+    // Otherwise the way would switch between two doors.
     private const float Saving = 10f;
 
     private static readonly Lazy<ILookup<Ground, Way>> Ways = new(static () =>
@@ -34,10 +31,8 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
          let behind = exit?.At ?? PlacePlans.Of(portal.Scene).Start.At
          select new Way(portal, door.At, GroundAt(scene, door.At), behind, GroundAt(portal.Scene, behind))).ToLookup(static w => w.From));
 
-    // The first door on the present way.
     private (Ground From, Ground To, string? Door) _kept;
 
-    // The player's position for which the ways were last calculated.
     private (long Frame, Ground Here, Vector3 Position) _asked;
     private Dictionary<Ground, (string? Door, int Doors, float Metres)> _ways = [];
 
@@ -47,7 +42,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
 
     private Ground Here => GroundAt(World.ActiveScene.Name, Position);
 
-    /// <summary>The scene of a person or thing; for a scene's name, that scene. Null if the target can't be met.</summary>
+    /// <summary>Null if the target can't be met.</summary>
     public string? PlaceOf(string target) =>
         Tale.At(target) is not null ? target
         : StoryPerson.Find(_people, target, DialogueManager.Instance.Lua.Scripts)?.Place
@@ -137,7 +132,6 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
         return (first is null ? _ways : WaysFrom(now.Here, now.Position, first)).TryGetValue(to, out var way) ? way : (null, Nowhere, float.MaxValue);
     }
 
-    /// <summary>The shortest ways from a point to all other grounds.</summary>
     private Dictionary<Ground, (string? Door, int Doors, float Metres)> WaysFrom(Ground here, Vector3 from, string? first)
     {
         bool hasWalls = !PlacePlans.IsOutside(here.Scene) && World.Get<Navigation>().IsReady;

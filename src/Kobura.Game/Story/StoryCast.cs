@@ -10,7 +10,6 @@ namespace Kobura.Game.Story;
 [PartOf(Home.Map)]
 public sealed class StoryCast : Component
 {
-    /// <summary>Seconds between two checks for missing people.</summary>
     private const float LookEvery = 1f;
 
     private readonly HashSet<string> _there = [];

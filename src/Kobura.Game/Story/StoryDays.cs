@@ -8,10 +8,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
-/// <summary>
-/// The story's days, each before school and late at night. Conversations and things ask
-/// for the present one by <c>Variable.MONDAY</c> and <c>Variable["Daytime/NIGHT"]</c>.
-/// </summary>
+/// <summary>The story's days, each before school and late at night.</summary>
 public sealed class StoryDays : Manager<StoryDays>
 {
     private const string Night = "Daytime/NIGHT";
@@ -20,17 +17,16 @@ public sealed class StoryDays : Manager<StoryDays>
     /// <summary>Names of the days in save games.</summary>
     public static IReadOnlyList<string> All { get; } = ["MONDAY", "TUESDAY", "WEDNESDAY", "THURSDAY", "FRIDAY", "SATURDAY", "SUNDAY"];
 
-    /// <summary>The present day, one of <see cref="All"/>.</summary>
     public string Day => All.Contains(Saved.weekday) ? Saved.weekday : All[0];
 
     public bool IsNight => Saved.isNight;
 
-    /// <summary>The hour of the day. Time stands still in the places of the story.</summary>
+    /// <summary>Time stands still in the places of the story.</summary>
     public float Hour => IsNight ? SchoolClock.Night : SchoolClock.Morning;
 
     private static JSONStoryMode Saved => SaveGame.Instance.newJSON.jsonStoryMode;
 
-    /// <summary>What the player has to do before a day opens; empty if it is open.</summary>
+    /// <summary>What the player has to do before the day opens; empty if it is open.</summary>
     public string Closed(string day)
     {
         var quests = QuestManager.Instance;
@@ -51,7 +47,6 @@ public sealed class StoryDays : Manager<StoryDays>
         SaveGame.Instance.autoSaveReturn();
     }
 
-    /// <summary>Continues the story on a day, in the morning or at night. At night the player needs a torch.</summary>
     /// <param name="stays">Whether the player stays where they are; otherwise the day begins at home.</param>
     public void Begin(string day, bool isNight, bool stays = false)
     {
@@ -73,7 +68,6 @@ public sealed class StoryDays : Manager<StoryDays>
         }
     }
 
-    /// <summary>Sets the variables for conversations and things. One day is true, the others are false.</summary>
     internal void SetVariables()
     {
         var lua = DialogueManager.Instance.Lua;

@@ -7,10 +7,7 @@ namespace Kobura.Game.Story;
 
 /// <summary>An area on which something happens as soon as a person enters it.</summary>
 /// <param name="Name">Name of the thing that is used, and of the conversation that begins.</param>
-/// <param name="Place">Scene of the area.</param>
-/// <param name="Width">Metres along X.</param>
-/// <param name="Depth">Metres along Z.</param>
-/// <param name="For">The person who must enter; empty for the player.</param>
+/// <param name="Visitor">The person who must enter; empty for the player.</param>
 /// <param name="Speaker">The speaker when the player enters; empty for the area itself.</param>
 public sealed record StoryGround(string Name, string Place, Vector3 At, float Width, float Depth, string For = "", Script? When = null, string Speaker = "")
 {

@@ -13,13 +13,10 @@ namespace Kobura.Game.Story;
 [PartOf(Home.Map)]
 public sealed class StoryGrounds : Component
 {
-    /// <summary>Height of an area's trigger in metres.</summary>
     private const float Height = 2.6f;
 
-    // Most metres between two people who talk.
     private const float TalkMetres = 3f;
 
-    /// <summary>Metres between the player and a speaker who is brought back.</summary>
     private const float Apart = 1.4f;
 
     protected override void OnStart()
@@ -65,7 +62,7 @@ public sealed class StoryGrounds : Component
         }
     }
 
-    /// <summary>Brings back a speaker who has strolled away. The view changes at this moment, so the player doesn't see it.</summary>
+    /// <summary>The view changes at this moment, so the player doesn't see the speaker move.</summary>
     private static void Bring(SceneObject? speaker, Vector3 middle, Vector3 player)
     {
         if (speaker is not null && Vector3.Distance(speaker.Transform.Position, player) > TalkMetres)

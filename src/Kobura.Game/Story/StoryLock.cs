@@ -6,12 +6,12 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Story;
 
-/// <summary>A door, locker or safe with its own lock. The object has the lock's name. Things behind it can be reached once it stands open.</summary>
+/// <summary>A door, locker or safe with its own lock. The object has the lock's name.</summary>
 public sealed class StoryLock : Component
 {
     public const string Tag = "StoryLock";
 
-    /// <summary>Name of the part that swings. It blocks the way as long as it is shut.</summary>
+    /// <summary>The part that swings, and blocks the way while it is shut.</summary>
     public const string Leaf = "Leaf";
 
     [Listed]
@@ -27,7 +27,6 @@ public sealed class StoryLock : Component
     private bool _isOpen;
     private float _swung;
 
-    /// <summary>Degrees that the leaf swings.</summary>
     public float Angle { get; set; } = 105f;
 
     public static bool IsOpen(string name) => GameState.World.Find(name)?.Get<StoryLock>()?._isOpen == true;

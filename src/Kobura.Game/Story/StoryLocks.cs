@@ -16,7 +16,7 @@ public sealed class StoryLocks : Manager<StoryLocks>
     /// <summary>The text of a shut lock; empty once the player can open it.</summary>
     public string Says(string name) => _locks.TryGetValue(name, out var it) && !Opens(it.Opens) ? it.Says : "";
 
-    /// <summary>Tries to open a lock. Tells the player if it stays shut. Doors without a lock open.</summary>
+    /// <summary>Tells the player if the lock stays shut.</summary>
     public bool Try(string name)
     {
         if (name.Length == 0 || !_locks.TryGetValue(name, out var it) || Opens(it.Opens))
@@ -47,6 +47,6 @@ public sealed class StoryLocks : Manager<StoryLocks>
         }
     }
 
-    /// <summary>Whether a lock's condition holds. A lock without a condition never opens.</summary>
+    /// <summary>The player can't open a lock without a condition.</summary>
     private static bool Opens(Script? condition) => condition is not null && Scripts.Holds(condition);
 }

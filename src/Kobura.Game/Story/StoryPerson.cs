@@ -4,10 +4,8 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Game.Story;
 
 /// <summary>The place of a person in a story.</summary>
-/// <param name="Place">Scene of the person.</param>
-/// <param name="Spot">Name of the object where the person stands; empty for any free spot.</param>
-/// <param name="When">The condition for being there; null for always.</param>
-/// <param name="Strolls">Whether the person walks about and chats instead of waiting for the player.</param>
+/// <param name="SpotName">The object where the person stands; empty for any free spot.</param>
+/// <param name="Condition">Null if the person is always there.</param>
 public sealed record StoryPerson(string Name, string Place, string Spot, Script? When = null, bool Strolls = false)
 {
     /// <summary>Where a person is now, or null if they can't be met.</summary>

@@ -52,7 +52,6 @@ public sealed class StoryState : SideMenu
     private static Row Line(string name, Widget value) =>
         new() { Gap = 10f, Across = Align.Center, Children = { new Label(name) { Name = name, Verbatim = true, Grow = 1f }, value } };
 
-    /// <summary>Sets a value. From then on the story doesn't count in rankings.</summary>
     private static void Set(string name, string value, Action set)
     {
         set();

@@ -5,40 +5,34 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 
-/// <summary>
-/// A story of the game, with its quests, people and things. They are read from the story's folders
-/// unless it provides others. The edition and the player's place decide which story is running.
-/// </summary>
+/// <summary>A story of the game. Its quests, people and things are read from its folders unless it provides others.</summary>
 public sealed class Tale
 {
     /// <summary>The story's folder below "quests", and below "dialogues" if its people have their own lines.</summary>
     public required string Folder { get; init; }
 
-    /// <summary>Whether the running edition has the story.</summary>
     public required Func<bool> IsTold { get; init; }
 
-    /// <summary>Whether the story takes place in a scene. Of several such stories the first one counts.</summary>
+    /// <summary>Of several stories in a scene the first one counts.</summary>
     public required Func<string, bool> GoesOnIn { get; init; }
 
     /// <summary>Whether a scene belongs to this story alone.</summary>
     public Func<string, bool> Owns { get; init; } = static _ => false;
 
-    /// <summary>Whether the story lasts a week in many places, for one player. Other stories take place in one map, with the people there.</summary>
+    /// <summary>Such a story is for one player. The others take place in a single map.</summary>
     public bool IsWide { get; init; }
 
-    /// <summary>Whether the people have voices, which the player can switch off while they speak.</summary>
     public bool IsSpoken { get; init; }
 
-    /// <summary>Prefix of the titles of the story's conversations; empty if its people only have small talk.</summary>
+    /// <summary>Empty if the story's people only have small talk.</summary>
     public string Titles { get; init; } = "";
 
-    /// <summary>The message to a player without a torch.</summary>
     public string Torchless { get; init; } = "You have no torch yet. One lies in the school town, in the entrance hall of the school.";
 
     /// <summary>The paper that the player finds after the last quest; empty for none.</summary>
     public string Ending { get; init; } = "";
 
-    /// <summary>Returns the present quests, for a story that manages them itself.</summary>
+    /// <summary>For a story that manages its quests itself.</summary>
     public Func<IReadOnlyList<Quest>>? Quests { get; init; }
 
     public Func<Scripts, IEnumerable<KeyItem>>? Things { get; init; }
@@ -49,7 +43,6 @@ public sealed class Tale
 
     public static IReadOnlyList<Tale> All => Doors.All<Tale>();
 
-    /// <summary>The stories of the running edition.</summary>
     public static IEnumerable<Tale> Told => All.Where(static t => t.IsTold());
 
     /// <summary>The running story. Outside of maps it is the one with which the edition begins.</summary>
@@ -79,7 +72,7 @@ public sealed class Tale
 
     public IReadOnlyList<StoryGround> ReadGrounds(Scripts scripts) => [.. Grounds?.Invoke(scripts) ?? Rows("grounds").Select(r => StoryGround.Read(r, scripts))];
 
-    /// <summary>The variables that the story saves, with their values in a new game.</summary>
+    /// <summary>With their values in a new game.</summary>
     public IReadOnlyList<TextLine> Remembered => Rows("remembered");
 
     private IReadOnlyList<TextLine> Rows(string table) => Read(table)?.Rows ?? [];

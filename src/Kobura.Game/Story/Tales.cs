@@ -4,7 +4,6 @@ namespace Kobura.Game.Story;
 
 internal static class Tales
 {
-    /// <summary>The story of Tokaze High. It runs in all maps but the school town, which has its own quests.</summary>
     [Listed(Order = 1)]
     private static readonly Tale Tokaze = new()
     {

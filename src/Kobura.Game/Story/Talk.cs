@@ -8,7 +8,6 @@ namespace Kobura.Game.Story;
 /// </summary>
 public sealed class Talk
 {
-    /// <summary>Most steps without a line. It stops entries that lead to each other in a circle.</summary>
     private const int MostSteps = 1000;
 
     private readonly Scripts _scripts;
@@ -20,7 +19,7 @@ public sealed class Talk
 
     /// <param name="others">Finds conversations by title, for lines that continue in another one.</param>
     /// <param name="last">The conversation that follows at the end; null for none.</param>
-    /// <param name="known">Everything that the player has said, also in earlier talks. Answers that repeat it aren't offered.</param>
+    /// <param name="known">The answers that the player has given, also in earlier talks. Those that lead to nothing new aren't offered.</param>
     public Talk(
         Conversation conversation, Scripts scripts, string entry = "", Func<string, Conversation?>? others = null, Conversation? last = null, ISet<DialogueStep>? known = null)
     {
@@ -39,10 +38,8 @@ public sealed class Talk
 
     public bool IsOver => Line is null && Choices.Count == 0;
 
-    /// <summary>Whether all lines were heard to their end.</summary>
     public bool IsSaid => _isHeard && Choices.Count == 0 && _at >= Conversation.Steps.Count;
 
-    /// <summary>Runs the scripts between this line and the next one.</summary>
     public void Finish()
     {
         if (!_isHeard)
@@ -52,7 +49,6 @@ public sealed class Talk
         }
     }
 
-    /// <summary>Continues with the next line. If there are choices, the player must choose one instead.</summary>
     public void Continue()
     {
         Finish();
@@ -132,7 +128,7 @@ public sealed class Talk
         _at = Conversation.Steps.Count;
     }
 
-    /// <summary>Removes answers that lead to nothing new. Returns none if only the goodbye is left.</summary>
+    /// <summary>Returns none if only the goodbye is left.</summary>
     private IReadOnlyList<DialogueStep> New(DialogueStep[] choices)
     {
         DialogueStep[] left = [.. choices.Where(c => !IsKnown(c, []))];

@@ -12,30 +12,24 @@ internal sealed class Viewpoint(World world)
 {
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
 
-    // Distances to try, in metres from the point below the target. From there the player needn't look up steeply.
     private static readonly float[] Away = [2f, 3.5f, 5.5f, 9f, 14f, 20f, 27f];
 
     private const int Directions = 12;
 
-    // Least metres from which a picture shows the whole target.
     private const float Whole = 7f;
 
-    // Metres of distance for each metre of the target's height above the eyes.
     private const float ForHeight = 3.5f;
 
-    // Factors of the distance for a whole picture, tried one after the other. Small rooms have space only for the lower ones.
+    // Small rooms have space only for the lower ones.
     private static readonly float[] Parts = [1f, 0.85f, 0.7f, 0.55f, 1.3f];
 
-    // Free metres that a photographer wants behind them.
     private const float AtBack = 3f;
 
-    // Free metres that a photographer wants in front of them.
     private const float Ahead = 1.3f;
 
-    // Metres of height up to which two floors count as the same.
     private const float OneFloor = 1f;
 
-    // Metres before the target at which the line of sight ends. Otherwise the target's own wall would hide it.
+    // Otherwise the target's own wall would hide it.
     private const float Before = 0.6f;
 
     private SceneObject? _seen;

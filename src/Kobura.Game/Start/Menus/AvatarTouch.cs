@@ -6,10 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>
-/// The area behind a start menu's buttons. Dragging turns the avatar, dragging with the
-/// right button moves the view, the wheel zooms, and a tap makes the avatar answer.
-/// </summary>
+/// <summary>The area behind a start menu's buttons, in which the pointer turns or paints the avatar.</summary>
 public sealed class AvatarTouch : Widget
 {
     private static readonly (string Movement, string Voice)[] Answers =
@@ -18,7 +15,6 @@ public sealed class AvatarTouch : Widget
     private float _dragged;
     private bool _isPainted;
 
-    /// <summary>Paints on the avatar instead of turning it; null for none.</summary>
     public IAvatarBrush? Brush { get; set; }
 
     public AvatarTouch() => (Name, Dragged, Clicked) = ("avatar", Turn, Tap);

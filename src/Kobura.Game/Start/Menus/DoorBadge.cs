@@ -16,7 +16,7 @@ internal sealed class DoorBadge : Badge
         Visible = false;
     }
 
-    /// <summary>Updates the number. Call it each frame, since many parts of the game change it.</summary>
+    /// <summary>The owner calls this each frame, since counts don't report changes.</summary>
     public void Refresh()
     {
         int count = _counts.Sum(static c => c.Count());

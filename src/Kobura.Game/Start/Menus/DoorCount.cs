@@ -1,5 +1,4 @@
 namespace Kobura.Game.Start;
 
-/// <summary>Counts the new things behind a button of the start menu, which shows the number. Mark a static field with [Listed].</summary>
-/// <param name="Screen">Name of the button's screen.</param>
+/// <summary>The number of new things behind a button of the start menu. Mark a static field with [Listed].</summary>
 public sealed record DoorCount(string Screen, Func<int> Count);

@@ -5,7 +5,7 @@ namespace Kobura.Game.Start;
 /// <summary>Paints on the avatar of a start menu with the pointer. Positions are in units of the interface.</summary>
 public interface IAvatarBrush
 {
-    /// <summary>Begins to paint. Returns false if there is nothing to paint on; then the avatar turns.</summary>
+    /// <summary>Returns false if there is nothing to paint on.</summary>
     bool Press(Vector2 at);
 
     void Drag(Vector2 at);

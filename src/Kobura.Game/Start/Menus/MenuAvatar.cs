@@ -12,7 +12,6 @@ namespace Kobura.Game.Start;
 
 public static class MenuAvatar
 {
-    /// <summary>Seconds that a movement shows.</summary>
     private const float MovesFor = 2.4f;
 
     /// <summary>The clothes from before the player put on a whole look; null if there are none, or if the player wears them now.</summary>
@@ -21,10 +20,7 @@ public static class MenuAvatar
 
     private static JSONMiyaneKoburaCustomization Looks => SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization;
 
-    /// <summary>
-    /// Dresses the player in these clothes and shows them. Things in the avatar's hands
-    /// stay. Where clothes cost points, clothes that the player hasn't bought are left out.
-    /// </summary>
+    /// <summary>Things in the avatar's hands stay. Where clothes cost points, clothes that the player hasn't bought are left out.</summary>
     public static void Wear(World world, EquippedKobura worn)
     {
         if (EditionHas.ClothesForPoints)
@@ -37,7 +33,6 @@ public static class MenuAvatar
         }
     }
 
-    /// <summary>Dresses the player in these clothes, without locked ones.</summary>
     /// <param name="leftOut">Number of things that the server has left out already.</param>
     public static void WearTheirs(World world, EquippedKobura worn, int leftOut = 0)
     {
@@ -64,7 +59,7 @@ public static class MenuAvatar
         }
     }
 
-    /// <param name="goods">The goods of the shop; null without the server.</param>
+    /// <param name="goods">Null without the server.</param>
     public static void TellUnpaid(World world, int count, ShopGoods? goods)
     {
         if (count > 0 && goods is null)

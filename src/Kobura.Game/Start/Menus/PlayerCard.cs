@@ -11,7 +11,7 @@ namespace Kobura.Game.Start;
 
 public sealed class PlayerCard : Panel
 {
-    // Text size at which a name still fits, times its number of letters: without and with a sign.
+    // The largest text size for a name is this width divided by the number of letters.
     private const float NameWidth = 370f, NameWidthWithSign = 320f;
 
     private readonly Label _name = new("", Roles.Heading) { Name = "player", Verbatim = true, Wrap = false };
@@ -53,7 +53,7 @@ public sealed class PlayerCard : Panel
             });
     }
 
-    /// <summary>Updates the numbers. Call it each frame, since many parts of the game change them.</summary>
+    /// <summary>The owner calls this each frame, since the numbers don't report changes.</summary>
     public void Refresh()
     {
         _name.Text = AllStaticMemberVariable.MP_PLAYERS_USER_NAME;

@@ -7,11 +7,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The start menu of editions QZ and KX. Side menus open at the right; the avatar stands in the middle.</summary>
+/// <summary>The start menu of editions QZ and KX.</summary>
 [Screen("start-menu")]
 public sealed partial class SelIntro : StartMenu
 {
-    /// <summary>Width of the menu in units of the interface.</summary>
     private const float Width = 312f;
 
     public override Edges Taken => new(Width, 0f, 0f, 0f);
@@ -22,7 +21,6 @@ public sealed partial class SelIntro : StartMenu
         ((config.autoLoadLastPos ? Journey.To(config.SCENE_NAME) : null) ?? Journey.School).Begin();
     }
 
-    /// <summary>Shows the days of the story. Another press begins the chosen day.</summary>
     public void OnClick_Story()
     {
         if (Interface.Screen<WeekDays>() is { } days)

@@ -10,7 +10,6 @@ namespace Kobura.Game.Start;
 
 public abstract class StartMenu : HomeScreen
 {
-    /// <summary>Seconds that the last notice shows before the game closes.</summary>
     private const float Goodbye = 0.7f;
 
     protected PlayerCard Card { get; } = new();

@@ -4,12 +4,12 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Texts to read, one to a tab. A line with "# " is a heading, one with "- " a point of a list, and any other a paragraph.</summary>
+/// <summary>Texts to read, one to a tab.</summary>
 public abstract class TextsMenu : SideMenu
 {
     private readonly ScrollView _page = new() { Grow = 1f, Name = "text" };
 
-    /// <summary>Names of the tabs, each with the names of its text files, separated by spaces.</summary>
+    /// <summary>Titles of the tabs, each with the names of its text files, separated by spaces.</summary>
     protected abstract IReadOnlyList<(string Tab, string Text)> Texts { get; }
 
     protected sealed override Widget Content()

@@ -25,7 +25,6 @@ public sealed partial class MessageHistory
         return new Column { Gap = 14f, Children = { _search, new Widget { Grow = 1f, Children = { _list, _state } } } };
     }
 
-    /// <summary>The row of a message. Tags that players typed stay visible as text.</summary>
     private Button Entry(Message message) => new("", () => Read(message), Roles.Item)
     {
         Name = "message",

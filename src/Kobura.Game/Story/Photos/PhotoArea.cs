@@ -4,7 +4,6 @@ namespace Kobura.Game.Story.Photos;
 
 /// <summary>Scenes whose photos the archive shows together.</summary>
 /// <param name="Key">The area's name in conversations.</param>
-/// <param name="Title">The area's name for players.</param>
 public sealed record PhotoArea(string Key, string Title, params IReadOnlyList<string> Scenes)
 {
     public static IReadOnlyList<PhotoArea> All { get; } =
@@ -33,10 +32,9 @@ public sealed record PhotoArea(string Key, string Title, params IReadOnlyList<st
     public const string Forest = "TOKAZE_FOREST";
     public const string Village = "TOKAZE_DREAMVILLAGE";
 
-    /// <summary>All things to photograph in the area, in the order of the archive.</summary>
     public IEnumerable<PhotoSpot> Spots => PhotoSpot.All.Where(s => Scenes.Contains(s.Scene));
 
-    /// <summary>The scenes whose photos count for a quest that leads to a scene: all of its area, but for maps only that scene.</summary>
+    /// <summary>All scenes of the area if a quest leads to one of them, but for maps only that scene.</summary>
     public static IReadOnlyList<string> Around(string scene) => All.First(a => a.Scenes.Contains(scene)) is { Key: not Maps } area ? area.Scenes : [scene];
 
     public static int Taken(string key) => All.First(a => a.Key == key).Spots.Count(static s => s.IsTaken);

@@ -6,39 +6,31 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story.Photos;
 
-/// <summary>Marks things for the archive in the phone's view. Names the thing in focus and tells whether it is new.</summary>
+/// <summary>Marks things for the archive in the phone's view, and names the thing in focus.</summary>
 [PartOf(Home.Map, Order = 1)]
 [Screen("photo-focus")]
 public sealed class PhotoFocus : Screen
 {
-    /// <summary>Metres to the farthest thing that can be in focus.</summary>
     private const float MostMetres = 250f;
 
-    /// <summary>Metres to the farthest thing that gets a mark.</summary>
     private const float MarksFar = 70f;
 
-    /// <summary>Seconds between two searches for things in view.</summary>
     private const float LookEvery = 0.15f;
 
-    /// <summary>Least distance in metres to a thing in focus. From inside a gate, the gate isn't visible.</summary>
+    // From inside a gate, the gate isn't visible.
     private const float Nearest = 3f;
 
-    /// <summary>Metres to a sight within which the player is told to step back.</summary>
     internal const float TooClose = 4.5f;
 
-    // Metres within which the phone points at any visible thing that a quest accepts. Farther away it only points at the quest's own target.
+    // Farther away the phone points only at the quest's own target.
     private const float Beside = 25f;
 
-    // Metres within which the phone explains why a photo doesn't count for a quest.
     private const float Nearby = 60f;
 
-    // Difference in height, in metres, up to which a thing is on the same floor.
     private const float SameFloor = 2.5f;
 
-    // Seconds that a thing stays in focus after it has left the circle.
     private const double Steady = 0.6;
 
-    // Gap between the caption and the hints below it, in units of the interface.
     private const float AboveHints = 12f;
 
     private readonly Label _caption = new() { Name = "in-focus", Bold = true, Verbatim = true, Wrap = false, Color = Color.White };
@@ -49,12 +41,10 @@ public sealed class PhotoFocus : Screen
     private IReadOnlyList<(PhotoSpot Spot, SceneObject Thing)> _spots = [];
     private IReadOnlyList<(PhotoSpot Spot, SceneObject Thing)> _inView = [];
 
-    // The thing of which a quest wants a photo, and whether it is visible from here.
     private (PhotoSpot Spot, SceneObject Thing, bool IsFree)? _asked;
     private float _untilLook;
     private double _seenAt;
 
-    // Whether the player knows what the stars mean, because the archive has a photo.
     private bool _knowsHow;
 
     public PhotoFocus() => _told = new Panel
@@ -113,7 +103,7 @@ public sealed class PhotoFocus : Screen
         }
     }
 
-    /// <summary>Tells why the photo that a quest wants can't be taken yet; empty if there is nothing to tell.</summary>
+    /// <summary>Why the photo that a quest wants can't be taken yet; empty if there is nothing to tell.</summary>
     internal string Lack(Camera view)
     {
         if (_asked is not { Thing.IsDestroyed: false } asked || Spot is not null || IsSelfie(view))

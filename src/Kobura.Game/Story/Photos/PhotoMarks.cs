@@ -4,16 +4,13 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Story.Photos;
 
-/// <summary>Marks over the phone's picture: a star on each thing that is missing in the archive, a faint tick on each that is there.</summary>
+/// <summary>Marks over the phone's picture, on the things for the archive.</summary>
 internal sealed class PhotoMarks : Widget
 {
-    /// <summary>Size of a mark in units of the interface.</summary>
     private const float Size = 26f;
 
-    /// <summary>Diameters of the circle and of the smaller one inside it, in units of the interface.</summary>
     private const float Ring = 130f, SmallRing = 24f;
 
-    /// <summary>Distance from the middle of the picture within which a mark touches the circle, in units of the interface.</summary>
     public const float Reach = (Ring + Size) / 2f;
 
     private readonly List<(Vector3 At, bool IsTaken)> _marks = [];

@@ -8,12 +8,10 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Story.Photos;
 
 /// <summary>A thing that the phone knows by name. Its first photo goes into the archive.</summary>
-/// <param name="Id">The thing's number in the save game.</param>
-/// <param name="Caption">The thing's name for players, also used for its photo.</param>
+/// <param name="Id">Number in the save game; empty for things outside of the archive.</param>
 /// <param name="At">Position, with the height above the ground; null if the scene has the object already.</param>
 public sealed record PhotoSpot(string Id, string Scene, string ObjectName, string Caption, Vector3? At)
 {
-    /// <summary>Prefix of the names of all such objects.</summary>
     public const string Mark = "InterestingObject_";
 
     private static readonly Lazy<IReadOnlyList<PhotoSpot>> Table = new(static () =>
@@ -31,7 +29,6 @@ public sealed record PhotoSpot(string Id, string Scene, string ObjectName, strin
 
     public bool IsTaken => SaveGame.Instance.newJSON.jsonPossession.miyanesTakenArchivedPictures.Contains(Id);
 
-    /// <summary>Adds the things that a scene doesn't have already.</summary>
     /// <param name="above">Converts a position with a height above the ground into one in the world.</param>
     public static void AddTo(Scene scene, Func<Vector3, Vector3> above)
     {

@@ -9,16 +9,14 @@ namespace Kobura.Game.Story.Photos;
 /// <summary>Finds out whether anything hides a thing to photograph. A point stands for the thing and may lie inside it.</summary>
 public static class SightLine
 {
-    // Metres from the point within which an obstacle belongs to the thing, such as the rim of a fountain. This doesn't hold for walls.
+    // An obstacle this close to the point, such as the rim of a fountain, belongs to the thing. This doesn't hold for walls.
     private const float Part = 2.5f;
 
-    // Metres of width and height above which an obstacle counts as a wall.
     private const float WallWidth = 1.25f, WallHeight = 2.2f;
 
-    // Metres before the point within which a door doesn't hide it: the thing may be that door.
+    // A door this close to the point may be the thing itself.
     private const float AtDoor = 0.6f;
 
-    // Metres behind an obstacle at which the next ray begins.
     private const float Past = 0.01f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);

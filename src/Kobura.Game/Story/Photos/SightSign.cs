@@ -5,13 +5,12 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story.Photos;
 
-/// <summary>Names the thing of which a quest wants a photo, as long as the phone's picture doesn't show it. An arrow at the edge shows where to turn.</summary>
+/// <summary>Names the thing of which a quest wants a photo, as long as the phone's picture doesn't show it.</summary>
 internal sealed class SightSign : Panel
 {
-    // Margins of the window in units of the interface: the gallery at the top, keys and captions at the bottom.
+    // Space for the gallery at the top, and for keys and captions at the bottom.
     private static readonly Edges Edge = new(24f, 90f, 24f, 150f);
 
-    // Gap between the last photo and a sign below it, in units of the interface.
     private const float BelowPhoto = 8f;
 
     private readonly Label _text = new() { Bold = true, Verbatim = true, Wrap = false };
@@ -22,9 +21,7 @@ internal sealed class SightSign : Panel
         Children.Add(new Row { Gap = 8f, Across = Align.Center, Children = { new Icon(QuestHint.Flag, 18f), _text } });
     }
 
-    /// <param name="view">The phone's camera.</param>
     /// <param name="next">The next place to look at or walk to.</param>
-    /// <param name="metres">Length of the way to the thing.</param>
     public void Show(Camera view, Vector3 next, string caption, float metres)
     {
         var size = view.World.Interface.Size;

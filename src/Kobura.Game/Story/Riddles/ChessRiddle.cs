@@ -3,18 +3,12 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Game.Story.Riddles;
 
 /// <summary>A chess board on which one move ends the game.</summary>
-/// <param name="Piece">The square of the piece that moves, such as "H4".</param>
-/// <param name="Target">The square to which it moves.</param>
-/// <param name="Pieces">All pieces: the square, whether the piece is white, and its letter.</param>
-/// <param name="Said">What the player says after solving the riddle.</param>
 public sealed record ChessRiddle(string Piece, string Target, IReadOnlyList<(string Square, bool IsWhite, char Kind)> Pieces, string Said)
 {
     private static readonly Lazy<IReadOnlyList<ChessRiddle>> Table = new(static () => [.. TextTable.Read("chess", "quests").Rows.Select(Read)]);
 
-    /// <summary>All riddles in the order in which they are solved.</summary>
     public static IReadOnlyList<ChessRiddle> All => Table.Value;
 
-    /// <summary>The board after the move.</summary>
     public ChessRiddle Played => this with
     {
         Pieces = [.. Pieces.Where(p => p.Square != Target).Select(p => p.Square == Piece ? p with { Square = Target } : p)],

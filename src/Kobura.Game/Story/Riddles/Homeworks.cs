@@ -5,11 +5,10 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story.Riddles;
 
-/// <summary>A homework sheet with questions and a choice of answers. Only a sheet without mistakes can be handed in.</summary>
+/// <summary>A homework sheet with questions and a choice of answers.</summary>
 [Screen("homework")]
 public sealed class Homeworks : Screen
 {
-    // Shown for a question without an answer.
     private const string Open = "...";
 
     private static readonly Lazy<TextTable> Sheets = new(static () => TextTable.Read("homework", "quests"));
@@ -23,7 +22,6 @@ public sealed class Homeworks : Screen
     public static IEnumerable<string> Answers(string sheet) =>
         Sheets.Value.Blocks.First(b => b.Name == sheet).All("ask").Select(static a => a.Split('|', StringSplitOptions.TrimEntries)[1]);
 
-    /// <summary>Opens a sheet, unless the player has finished it.</summary>
     public static void Show(World world, string sheet)
     {
         if (Sheets.Value.Blocks.FirstOrDefault(b => b.Name == sheet) is { } known && !DialogueManager.Instance.Lua.IsTrue(known["variable"]))

@@ -5,31 +5,27 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story.Riddles;
 
-/// <summary>Zezev's chess riddles. The player clicks a piece, then the square to which it moves.</summary>
+/// <summary>Zezev's chess riddles.</summary>
 [Screen("chess-riddles")]
 public sealed partial class QuestChessManager : Screen
 {
     public const string Quest = "PhotographyClub/ChessRiddle";
 
-    /// <summary>Variable: the number of solved riddles.</summary>
     private const string Solved = "ChessRiddle/Solved";
 
-    // Seconds that the winning move shows.
     private const float Triumph = 1.8f;
 
     private string _piece = "";
 
-    // The board after the winning move, as long as it shows.
     private ChessRiddle? _won;
 
     public override ScreenKind Kind => ScreenKind.Dialog;
 
     private static int Done => (int)(DialogueManager.Instance.Lua[Solved] as double? ?? 0.0);
 
-    /// <summary>The present riddle; null after the last.</summary>
+    /// <summary>Null after the last riddle.</summary>
     private static ChessRiddle? Riddle => ChessRiddle.All.ElementAtOrDefault(Done);
 
-    /// <summary>Selects the piece on a square, or moves the selected piece there.</summary>
     public void Choose(string square)
     {
         _won = null;

@@ -6,7 +6,6 @@ namespace Kobura.Game.Story;
 
 public sealed partial class ConversationScreen
 {
-    // Width of the text panel in units of the interface.
     private const float Width = 820f;
 
     private readonly Label _line = new() { Name = "line", TextSize = 21f, Verbatim = true };
@@ -16,7 +15,6 @@ public sealed partial class ConversationScreen
 
     private MoreMark _more = null!;
 
-    /// <summary>A cloud of chalk over the view.</summary>
     private readonly Dust _dust = new() { Name = "dust", Anchor = Anchor.Fill, Opacity = 0f };
 
     protected override Widget Build()
@@ -53,7 +51,7 @@ public sealed partial class ConversationScreen
         };
     }
 
-    /// <summary>The button that ends the conversation. It has a background, to be readable before lamps and bright walls.</summary>
+    /// <summary>The background keeps the button readable before lamps and bright walls.</summary>
     private Button WayOut() => new("", OnBack, Roles.HudButton)
     {
         Name = "leave",
@@ -90,7 +88,6 @@ public sealed partial class ConversationScreen
         void Show() => (button.Icon, button.Tip) = SaveGame.Instance.newJSON.jsonConfig.audioDub ? ("sound", "Voices off") : ("sound-off", "Voices on");
     }
 
-    /// <summary>Shows the speaker's name: the player's at the right, others' at the left, none for a narrator.</summary>
     private void ShowSpeaker(string speaker, string name)
     {
         _plate.Visible = name.Length > 0;

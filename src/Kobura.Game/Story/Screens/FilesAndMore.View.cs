@@ -57,7 +57,7 @@ public sealed partial class FilesAndMore
         _page.ScrollToTop();
     }
 
-    /// <summary>A line of the archive. Lines with an icon are done; the others are still to be found.</summary>
+    /// <summary>Lines with an icon are done; the others are still to be found.</summary>
     private static Row Entry(string icon, int number, string text, string place) => new()
     {
         Gap = 10f,

@@ -18,7 +18,6 @@ public sealed partial class QuestHud
 
     private readonly Panel _away = Note("away", "school", "This goes on at school. Leave this place and choose the school town.");
 
-    // Stands below the first card's text, which tells where a person can be found.
     private readonly Label _onTheWay = new("Still on the way there: the flag shows where.", Roles.Caption) { Name = "on-the-way", Visible = false };
 
     private readonly Label _untilDawn = new($"Wait until {SchoolClock.Read(SchoolClock.Dawn)}", Roles.Caption) { Name = "until-dawn", Visible = false };

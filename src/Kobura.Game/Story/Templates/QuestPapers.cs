@@ -8,7 +8,6 @@ namespace Kobura.Game.Story;
 /// <summary>The papers of quests. Most of them hover, so that players notice them.</summary>
 internal static class QuestPapers
 {
-    // Size of a paper in metres.
     private const float Width = 0.24f;
     private const float Height = 0.32f;
 
@@ -48,7 +47,6 @@ internal static class QuestPapers
     [Template(NoteTemplate)]
     public static void BuildNote(SceneObject it) => Build(it, Note);
 
-    /// <summary>A note in the basket of a bicycle that tells why the bicycle stands there.</summary>
     [Template(BicycleNote)]
     public static void BuildBicycleNote(SceneObject it)
     {

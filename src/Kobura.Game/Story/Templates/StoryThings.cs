@@ -86,7 +86,6 @@ internal static class StoryThings
         ["fox-ears"] = static m => Ears(m),
     };
 
-    /// <summary>Things that stay in their place.</summary>
     private static readonly Dictionary<string, Action<Model>> Standing = new()
     {
         ["list"] = static m => m.Post(Palette.WoodDark, 0f, 0f, -0.012f, 0.34f, 0.46f, 0.02f, 0.006f).Post(Palette.White, 0f, 0.03f, 0f, 0.28f, 0.38f, 0.008f)
@@ -184,7 +183,6 @@ internal static class StoryThings
         return m;
     }
 
-    /// <summary>Two earrings in the shape of music notes.</summary>
     private static void Notes(Model m)
     {
         foreach (float x in (ReadOnlySpan<float>)[-0.05f, 0.05f])

@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Start;
 
 /// <summary>A button of the footer with the screens behind it, one to a tab.</summary>
-/// <param name="Screens">Names of its screens. Those that aren't open to the player are left out.</param>
 internal sealed record FooterEntry(string Title, string Icon, string[] Screens, string First)
 {
     /// <summary>From the left; the last one leads into the game.</summary>

@@ -8,10 +8,8 @@ namespace Kobura.Game.Start;
 [Screen("footer-menu")]
 public sealed partial class MimzuFooterNavigationManager : StartMenu
 {
-    // Sizes in units of the interface: height of the footer, widths of its buttons, and the gaps between and around them.
     private const float Height = 104f, ButtonWidth = 120f, QuitWidth = 90f, Gap = 8f, Edge = 24f;
 
-    /// <summary>Width of the row without the buttons that open panels.</summary>
     private const float Around = Edge + QuitWidth + (8f * Gap);
 
     private readonly Dictionary<FooterEntry, MenuDoor> _shown = [];

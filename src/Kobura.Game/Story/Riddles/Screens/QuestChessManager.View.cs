@@ -5,7 +5,6 @@ namespace Kobura.Game.Story.Riddles;
 
 public sealed partial class QuestChessManager
 {
-    // Width of a square in units of the interface.
     private const float Field = 56f;
     private const string Columns = "ABCDEFGH";
 
