@@ -14,43 +14,34 @@ namespace Kobura.Game.Story;
 /// <summary>A mark over the next part of the way. If that is out of view, an arrow at the side of the window shows where to turn.</summary>
 internal sealed class WaySign : Column
 {
-    /// <summary>Metres to the target at which the sign disappears while the prompt names the target.</summary>
     private const float Arrived = 2.5f;
 
-    /// <summary>Metres to the target at which the sign disappears otherwise.</summary>
     private const float There = 0.8f;
 
-    /// <summary>Seconds in which the sign covers two thirds of the way to a new place.</summary>
     private const float Gliding = 0.25f;
 
-    /// <summary>Gap between the sign and anything beside it, in units of the interface.</summary>
     private const float Apart = 6f;
 
-    /// <summary>Metres from the middle of a person's head up to the sign's lower edge.</summary>
+    // Metres from the start of a person's head up to the sign's lower edge.
     private const float Hair = 0.3f;
 
-    /// <summary>Metres from the ground up to the sign's middle.</summary>
     internal const float OverPlace = 1.9f;
 
-    // Metres from a small thing up to the sign's middle. A higher sign would be too far from the thing.
     private const float OverThing = 0.8f;
 
-    // Metres within which a corner is beside the player.
     private const float Beside = 2.5f;
 
-    // Metres within which the player stands on a corner.
+    // Metres within which two places count as the same.
     private const float Step = 0.2f;
 
-    /// <summary>Metres from the player to the sign's place up to which no wall may hide the sign.</summary>
     private const float Indoors = 6f;
 
-    /// <summary>Parts of the way from the player to the sign's place. If a wall hides the sign at one, the next is tried.</summary>
     private static readonly float[] Nearer = [1f, 0.75f, 0.5f, 0.25f];
 
-    // Metres behind the player from which a place counts as behind. In the picture it would seem to be far ahead.
+    // The camera still sees places right behind the player, which would seem to be far ahead.
     private const float AtBack = 1f;
 
-    // Margins of the window in units of the interface: the clock and menu at the top, hints and actions at the bottom.
+    // Room for the clock and menu at the top, and for hints and actions at the bottom.
     private static readonly Edges Edge = new(75f, 110f, 75f, 165f);
 
     private readonly Icon _icon = new(QuestHint.Flag, 18f);
@@ -68,11 +59,8 @@ internal sealed class WaySign : Column
         Children.Add(new Panel { Role = Roles.Hud, Padding = new Edges(8f, 1f), Children = { new Row { Gap = 7f, Children = { _metres, _up, _down } } } });
     }
 
-    /// <param name="view">The player's camera; null for none.</param>
-    /// <param name="seconds">Seconds since the last call.</param>
     public void Show(Wayfinder way, Camera? view, float seconds)
     {
-        // The sign disappears earlier when the prompt already names the target.
         bool isNamed = view?.Object.Get<DialogueReader>()?.Target == way.Target;
         float near = isNamed ? Arrived : There;
         Visible = way.Target is { IsDestroyed: false } && way.Metres > near && view is not null;
@@ -97,7 +85,6 @@ internal sealed class WaySign : Column
         at = isBehind ? new Vector2(Vector3.Dot(ahead, eye.Right) < 0f ? 0f : size.X, size.Y / 2f) : at;
         var (left, right) = (at.X < Edge.Left ? "← " : "", at.X > size.X - Edge.Right ? " →" : "");
 
-        // With a word beside the metres, the sign is wider than the margin.
         float side = MathF.Max(Edge.Left, (Area.Width / 2f) + Apart);
         at = Vector2.Clamp(at, new Vector2(side, Edge.Top), size - new Vector2(side, Edge.Bottom));
         float highest = Edge.Top;
@@ -112,8 +99,7 @@ internal sealed class WaySign : Column
             at.Y = MathF.Max(at.Y, highest);
         }
 
-        // While the player rides or does something with others, there are more buttons than usual, and an invitation may lie over them. A long list
-        // leaves no room above it.
+        // A long list of buttons leaves no room above it.
         if ((screens.Screen<InvitationCard>()?.Covered ?? screens.Screen<ActionBar>()?.Covered) is { Height: > 0f } buttons && at.X > buttons.X - side)
         {
             float above = buttons.Y - Edge.Right;
@@ -124,7 +110,6 @@ internal sealed class WaySign : Column
         Opacity = 1f;
         if (screens.Screen<PromptLabel>()?.Covered is { } label && label.Touches(Area.Moved(Shift)))
         {
-            // A target that the label names needs no sign. For another one the sign stays above the label.
             Opacity = isNamed ? 0f : 1f;
             RiseOver(label);
         }
@@ -144,7 +129,6 @@ internal sealed class WaySign : Column
         _metres.Text = $"{left}{way.Metres:0} m{right}";
     }
 
-    /// <summary>Moves the sign up until it no longer covers an area.</summary>
     public void RiseOver(Rect taken)
     {
         if (taken.Touches(Area.Moved(Shift)))
@@ -153,11 +137,10 @@ internal sealed class WaySign : Column
         }
     }
 
-    /// <summary>Whether the way ends at a visible person. Then the sign stands over that person's head.</summary>
     private static bool IsSeen(Wayfinder way, Camera view) => way.Target!.Get<Person>() is not null
         && Vector3.Distance(way.Next, way.Target.Transform.Position) < Beside && view.Object.Get<ClearView>()?.Hides(way.Target) != true;
 
-    /// <summary>Moves the sign nearer to the player until no wall hides its place. Otherwise the sign would seem to hang on the wall.</summary>
+    /// <summary>Moves the sign toward the player if a wall hides its place, as it would seem to hang on that wall.</summary>
     private static Vector3 BeforeWalls(Vector3 at, Camera view)
     {
         var over = (Avatar.Own(view.World)?.Transform.Position ?? at) + (Vector3.UnitY * OverPlace);
@@ -165,7 +148,6 @@ internal sealed class WaySign : Column
             : Nearer.Select(part => Vector3.Lerp(over, at, part)).FirstOrDefault(p => view.World.IsInSight(view.Transform.Position, p), at);
     }
 
-    /// <summary>The place of the sign: over the target if the way ends there, otherwise over the way ahead.</summary>
     private static Vector3 Place(Wayfinder way, Vector3 player)
     {
         if (Vector3.Distance(way.Next, way.Target!.Transform.Position) > Step)
@@ -176,10 +158,7 @@ internal sealed class WaySign : Column
         return way.Next + (Vector3.UnitY * (way.Target.Tag is Tag.KEY_ITEM or Tag.INFORMATION_ITEM ? OverThing : OverPlace));
     }
 
-    /// <summary>
-    /// The place of the sign over the way ahead. For a corner right beside the player it would be over
-    /// the player's own head, or on the wall behind an obstacle. Then it shows the way past the corner.
-    /// </summary>
+    /// <summary>A sign over a corner right beside the player would hang over their own head, so it moves on along the way.</summary>
     private static Vector3 Ahead(Wayfinder way, Vector3 player)
     {
         var step = (way.Next - player) with { Y = 0f };

@@ -17,65 +17,45 @@ namespace Kobura.Game.Story;
 [PartOf(Home.Map)]
 public sealed class Wayfinder : Component
 {
-    /// <summary>Seconds between two searches for the way.</summary>
     private const float LookEvery = 0.5f;
 
-    // Metres within which a corner counts as passed, unless a wall or a flower pot stands before the next one.
     private const float Passed = 1.5f;
 
-    // Metres within which the way leads straight to a visible target.
     private const float InSight = 8f;
 
-    // Metres within which the player needs no way to a visible thing for a photo.
     private const float ForPicture = 12f;
 
-    // Metres before the player that must be free for the sign to point straight at a visible door.
     private const float InTheWay = 2f;
 
-    /// <summary>Longest way that counts as straight, as a multiple of the direct line.</summary>
     private const float Detour = 1.3f;
 
-    // Metres above a place within which a roof keeps flying players away from it.
     private const float HighestRoof = 30f;
 
-    // Metres to the middle of a door within which a place is right beside the door.
     private const float AtDoor = 1.3f;
 
-    // Sine of the least angle to a wall from which a door in it is visible.
     private const float Slanting = 0.3f;
 
-    /// <summary>Metres to a door within which the player stands in the doorway, also the length of a step through a door.</summary>
     private const float Behind = 1f;
 
-    /// <summary>Metres within which a target or door counts as reached.</summary>
     private const float NearMetres = 2f;
 
-    // Metres from the middle of a door to the places on both sides where searches for the way begin.
     private const float Clear = 1.6f;
 
-    // Metres in front of a thing at a wall, such as a locker, at which the player stands.
     private const float InFront = 0.9f;
 
-    // Metres to the foot of stairs within which the way leads on to their end.
     private const float AtStairs = 0.8f;
 
-    // Metres to the foot of stairs within which the sign mentions them.
     private const float BeforeStairs = 4f;
 
-    // Metres that another door or flight of stairs must save to replace the chosen one. Otherwise the flag would jump between two. It is less than
-    // twice "NearMetres", so that the flag doesn't lead back through the door.
+    /// <summary>With less, the flag would jump between two doors. With twice <see cref="NearMetres"/>, it could lead back through one.</summary>
     private const float Saving = 3f;
 
-    // Metres that the other side of a planter must save to be chosen.
     private const float Clearly = 1f;
 
-    // Metres up to which two corners are the same.
     private const float Same = 0.2f;
 
-    // Metres within which the way keeps leading to the same stranger, even if another one is nearer.
     private const float FarAway = 15f;
 
-    // Metres added to the distance of passers-by, who are soon gone.
     private const float Leaving = 50f;
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
     private static readonly Vector3 Knees = new(0f, 0.35f, 0f);
@@ -84,16 +64,14 @@ public sealed class Wayfinder : Component
 
     private readonly List<NavCorner> _way = [];
 
-    // The target, and the first door or flight of stairs on the way to it. Without either, the target's own place.
+    // The first door or stairs on the way; without either, the target's own place.
     private (SceneObject Target, Vector3 At)? _kept;
 
-    // The corner to which the way leads now.
     private (SceneObject Target, Vector3 At)? _corner;
 
-    // The last target to which a way was found, and the time of that.
     private (SceneObject? Target, double At) _found;
 
-    /// <summary>Seconds that the last way stays while no new one is found, such as during a jump.</summary>
+    /// <summary>Covers a jump, during which the search can fail.</summary>
     private const double Leap = 1.6;
 
     private float _untilLook;
@@ -110,19 +88,16 @@ public sealed class Wayfinder : Component
     /// <summary>The place to walk to first, such as a corner, a door or the target itself.</summary>
     public Vector3 Next { get; private set; }
 
-    /// <summary>The place after <see cref="Next"/>; null if Next is a door, stairs or the end.</summary>
+    /// <summary>The corner after <see cref="Next"/>; null if Next is the last one or isn't a corner.</summary>
     public Vector3? After { get; private set; }
 
-    /// <summary>Length of the whole way in metres.</summary>
     public float Metres { get; private set; }
 
     /// <summary>Above 0 if the next part of the way is stairs that lead up, below 0 if they lead down.</summary>
     public int Climb { get; private set; }
 
-    /// <summary>Raised after each search for the way.</summary>
     public event Action? Looked;
 
-    /// <summary>Lets the next update search for the way again, after a change of the target.</summary>
     public void Look() => _untilLook = 0f;
 
     protected override void OnLateFrame(float seconds)
@@ -144,8 +119,7 @@ public sealed class Wayfinder : Component
     }
 
     /// <summary>
-    /// The way from a thing at a wall to the place in front of it, zero for other
-    /// things. The nearest ground to a thing at a wall can be on the wall's other side.
+    /// The way from a thing at a wall to the place in front of it. The ground nearest to the thing can be on the wall's other side.
     /// </summary>
     private static Vector3 FrontOf(SceneObject target) =>
         target.Tag is StoryLock.Tag or AllStaticQVR.Tag.QVR_ACTION_TRIGGER ? target.Transform.Forward * InFront : Vector3.Zero;
@@ -252,7 +226,7 @@ public sealed class Wayfinder : Component
         Metres = Vector3.Distance(from, Next) + (Next == to ? 0f : Length(Next, _way[(last + 1)..]));
     }
 
-    /// <summary>Searches for the way. In a doorway its start can lie in the wrong room, so both sides are tried and the shorter way counts.</summary>
+    /// <summary>In a doorway the start of the way can lie in the wrong room, so both sides are tried and the shorter way counts.</summary>
     private NavPathState Search(Vector3 from, Vector3 to)
     {
         var ways = World.Get<Navigation>();
@@ -275,7 +249,7 @@ public sealed class Wayfinder : Component
         return found;
     }
 
-    /// <summary>Keeps the chosen door or stairs, unless others save much. Returns the first stairs.</summary>
+    /// <summary>Keeps the chosen door or stairs, unless others save much. Returns the first stairs on the way; null for none.</summary>
     private Flight? KeepTo(SceneObject target, Vector3 from, Vector3 to)
     {
         var ways = World.Get<Navigation>();
@@ -313,7 +287,7 @@ public sealed class Wayfinder : Component
         }
     }
 
-    /// <summary>Keeps the chosen side of a planter, unless the other one is clearly shorter.</summary>
+    /// <summary>Keeps the chosen side of an obstacle such as a planter, unless the other one is clearly shorter.</summary>
     private bool KeepSide(SceneObject target, Vector3 from, Vector3 to)
     {
         var ways = World.Get<Navigation>();
@@ -363,10 +337,7 @@ public sealed class Wayfinder : Component
         return null;
     }
 
-    /// <summary>
-    /// The place of the sign for a door: the door itself, and the place behind it for a player who is nearly
-    /// there. Seen from the side, a door seems to be in the wall; then the sign stands in front of it.
-    /// </summary>
+    /// <summary>Seen from the side, a door seems to be part of the wall, so the sign stands in front of it.</summary>
     private static Vector3 Sign(Door door, Vector3 way, Vector3 start)
     {
         var (at, through) = (door.Transform.Position, Through(door, way));
@@ -374,12 +345,9 @@ public sealed class Wayfinder : Component
         return far <= NearMetres ? at + through : MathF.Abs(Vector3.Dot(at - start, door.Transform.Forward)) < far * Slanting ? at - through : at;
     }
 
-    /// <summary>The place one step behind a door, in the direction of the way.</summary>
     private static Vector3 Through(Door door, Vector3 way) => door.Transform.Forward * MathF.CopySign(Behind, Vector3.Dot(way, door.Transform.Forward));
 
-    /// <summary>
-    /// The first door on the way, up to a corner or right behind it. Null also while an obstacle stands before the door, such as a pot of flowers.
-    /// </summary>
+    /// <summary>The first door on the way, up to a corner or right behind it; null for none, or if an obstacle stands before the door.</summary>
     private Vector3? DoorBefore(int corner, Vector3 from, Func<Vector3, bool> isFree)
     {
         var start = from;
@@ -401,10 +369,7 @@ public sealed class Wayfinder : Component
     private static SceneObject? Expected(QuestHint hint) =>
         StoryAtlas.Instance.Toward(hint) is { } target && Person.CanBeMet(target) && !(target.Get<Mind>() is { } mind && GoingHome.Calls(mind)) ? target : null;
 
-    /// <summary>
-    /// The nearest person whom the player hasn't met. The choice stays until they have met, or until the
-    /// person is far away and another is much nearer. Passers-by count as far away, since they are soon gone.
-    /// </summary>
+    /// <summary>The nearest person whom the player hasn't met. Passers-by count as far away, since they are soon gone.</summary>
     private SceneObject? Stranger()
     {
         var here = Avatar.Own(World)?.Transform.Position ?? default;

@@ -44,7 +44,6 @@ public sealed class WeekDays : SideMenu
 
     public void Begin() => StoryDays.Instance.Begin(_chosen, isNight: false);
 
-    // The buttons that begin a day stand below it. Choosing a day doesn't begin it yet.
     private void ShowDays() => _days.Children.Set(StoryDays.All.SelectMany<string, Widget>(d => d == _chosen ? [DayButton(d), Times()] : [DayButton(d)]));
 
     private Row Times() => new() { Gap = 10f, Children = { Start("Before school", "sun", false), Start("At night", "moon", true) } };

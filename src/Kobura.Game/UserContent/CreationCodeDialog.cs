@@ -12,10 +12,9 @@ public sealed class CreationCodeDialog : Screen
 
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    /// <summary>Hides the creation from others again. Gets the pressed button, and an action for afterwards.</summary>
+    /// <summary>Hides the creation from others again. Called with the pressed button, and an action for afterwards.</summary>
     public Action<Widget, Action> TakeBack { get; set; } = static (_, _) => { };
 
-    /// <summary>The code, such as ABC-DEF.</summary>
     public string Code { get; set; } = "";
 
     /// <summary>Tells where friends type the code.</summary>

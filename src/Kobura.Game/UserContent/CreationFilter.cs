@@ -15,6 +15,5 @@ public sealed record CreationFilter(CreationShelf Shelf, string Search, Creation
 
     public int LeastRating { get; init; }
 
-    /// <summary>Names of facets with the words that they must have.</summary>
     public IReadOnlyList<(string Name, string Word)> Facets { get; init; } = [];
 }

@@ -15,7 +15,6 @@ public sealed class CreationLibrary(Screen screen, string kind)
 {
     public const int PageSize = 20;
 
-    /// <summary>The version that a game sends if it doesn't have the creation yet.</summary>
     internal const string NothingYet = "0";
 
     /// <summary>Loads a page, counted from 0. Returns null after a failure.</summary>
@@ -45,7 +44,6 @@ public sealed class CreationLibrary(Screen screen, string kind)
     /// <param name="isLooked">As for <see cref="Fetch(string, string, bool)"/>.</param>
     public static Task<byte[]?> FetchPicture(string kind, string id, bool isLooked = false) => Fetch("getCreationPicture", kind, id, isLooked);
 
-    /// <summary>The picture that was uploaded with the creation. New content has a new picture.</summary>
     public PictureSource PictureOf(ListedCreation creation) =>
         new($"{kind}-{creation.Id}-{creation.Saved.Ticks:x}", () => FetchPicture(kind, Text(creation.Id), isLooked: true));
 
@@ -74,6 +72,7 @@ public sealed class CreationLibrary(Screen screen, string kind)
     public void Delete(ListedCreation creation, Widget pressed, Action done) => Send("deleteCreation", creation, pressed, _ => done());
 
     /// <summary>Shares the creation with others after a moderator's approval, or ends that.</summary>
+    /// <param name="done">Called with whether the creation waits for a moderator although the server has none.</param>
     public void Share(ListedCreation creation, bool on, Widget pressed, Action<bool> done) => Send("shareCreation", creation, pressed, reply =>
     {
         creation.State = Enum.TryParse<CreationState>(reply[1], out var state) ? state : creation.State;
@@ -126,7 +125,6 @@ public sealed class CreationLibrary(Screen screen, string kind)
         done();
     });
 
-    /// <summary>Reports a creation to the moderators after a question to the player.</summary>
     public void Report(string id, Widget pressed) => screen.Interface.Ask(
         "Report it?", "Tell the moderators if it hurts somebody or breaks the rules.", "Report",
         () => screen.Send("reportCreation", pressed, _ => screen.Interface.Notice("Thank you. The moderators will look at it.", Roles.Success), FieldsOf(id)),
@@ -134,7 +132,7 @@ public sealed class CreationLibrary(Screen screen, string kind)
 
     /// <summary>Shows the code by which friends can open a hidden creation. If there is none, the server makes one.</summary>
     /// <param name="hint">Tells where friends type the code.</param>
-    /// <param name="closed">Called when the player closes the dialog. The creation may be visible to others by then.</param>
+    /// <param name="closed">Called when the player closes the dialog, where the creation can also be hidden again.</param>
     public void ShowCode(long id, string hint, Widget pressed, Action? closed = null) => screen.Send(
         "getCreationCode", pressed, reply => screen.Interface.Open<CreationCodeDialog>(d =>
         {

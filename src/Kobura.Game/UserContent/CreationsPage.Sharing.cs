@@ -29,13 +29,11 @@ public sealed partial class CreationsPage
     /// <summary>Tells where friends type the code for a hidden creation; empty for kinds without codes.</summary>
     public string CodeHint { get; init; } = "";
 
-    /// <summary>Whether only administrators decide about creations of this kind, not all moderators.</summary>
     public bool OnlyAdminsDecide { get; init; }
 
     /// <summary>Whether makers can't take back a public creation, because other players use it.</summary>
     public bool IsLasting { get; init; }
 
-    /// <summary>Whether the maker must take a creation back before deleting it while moderators decide about it.</summary>
     public bool IsHeldWhileChecked { get; init; }
 
     /// <summary>Whether the maker chooses what others may do with a creation, until it is handed in.</summary>
@@ -44,10 +42,8 @@ public sealed partial class CreationsPage
     /// <summary>Whether pictures can be enlarged, and the maker can add better ones.</summary>
     public bool HasViews { get; init; }
 
-    /// <summary>Whether the data is a picture itself.</summary>
     public bool HoldsPicture { get; init; }
 
-    /// <summary>Additional buttons for the chosen creation.</summary>
     public IReadOnlyList<CreationAction> More
     {
         get;
@@ -185,7 +181,6 @@ public sealed partial class CreationsPage
     private void AskToDelete(ListedCreation creation, int picture) => Owner.Interface.Ask(
         "Delete it?", "The other pictures stay.", "Delete", () => _library.DeletePicture(creation, picture, Actions, List), "Keep", destroys: true);
 
-    /// <summary>Shows the picture that others will see, right after its upload.</summary>
     private void ShowTaken(long id, string name, byte[] picture) => Owner.Interface.Open<PhotoView>(v => v.Photos = [(name, Taken(id, picture))]);
 
     private PictureSource Taken(long id, byte[] picture, int index = 0) =>
@@ -213,10 +208,7 @@ public sealed partial class CreationsPage
         }));
     }
 
-    /// <summary>
-    /// Approves a creation after the moderator has seen all its pictures in full: lists show only the middle of the newest one. The server checks
-    /// that the moderator has also loaded the creation itself.
-    /// </summary>
+    /// <summary>Shows the moderator all pictures in full first, since lists show only the middle of the newest one.</summary>
     private void Approve()
     {
         var looked = Chosen!;
@@ -267,7 +259,7 @@ public sealed partial class CreationsPage
 
     private void Mark(Action<ListedCreation, Widget, Action> mark) => mark(Chosen!, Actions, Refresh);
 
-    /// <summary>A line such as "Hats  12/24/2026  Version 2  (download) 7". Creations that come with the game have no date.</summary>
+    /// <summary>A line such as "Hats  12/24/2026  Version 2  (download) 7".</summary>
     private string About(ListedCreation creation) => string.Join("  ", ((string[])
     [
         TranslationManager.Instance.Say(Categories.FirstOrDefault(c => c.Word == creation.Category).Name ?? ""),

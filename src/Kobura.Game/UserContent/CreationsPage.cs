@@ -54,7 +54,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     /// <summary>Uses a creation's data. Returns false if the data is unusable.</summary>
     public required Func<ListedCreation, byte[], bool> Apply { get; init; }
 
-    /// <summary>Whether the page has arrows that load one creation after the other, for example to try on clothes.</summary>
+    /// <summary>Whether arrows load one creation after the other, for example to try on clothes.</summary>
     public bool GoesOn
     {
         get;
@@ -65,7 +65,6 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         }
     }
 
-    /// <summary>Whether the pictures are wide, as for views of a map.</summary>
     public bool IsWide { get; init; }
 
     /// <summary>Makes pictures for creations that come with the game, which have none on the server.</summary>
@@ -79,7 +78,6 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     /// <summary>The edition whose creations are listed; empty for the player's edition.</summary>
     public string Edition { get; init; } = "";
 
-    /// <summary>The categories to choose from, with the server's word and the players' name of each.</summary>
     public IReadOnlyList<(string Word, string Name)> Categories
     {
         get;
@@ -90,7 +88,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         }
     } = [];
 
-    /// <summary>Further filters: the facet's name, the text for "all", and its words with their names for players.</summary>
+    /// <summary>Further filters. "All" is the text for no choice, and each word has its name for players.</summary>
     public IReadOnlyList<(string Name, string All, IReadOnlyList<(string Word, string Name)> Words)> Facets
     {
         get;
@@ -101,16 +99,13 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         }
     } = [];
 
-    /// <summary>Returns the server's word for the category of an upload.</summary>
     public Func<string> Category { get; init; } = static () => "";
 
-    /// <summary>Returns the additional text for an upload.</summary>
     public Func<string> Text { get; init; } = static () => "";
 
-    /// <summary>Returns the text beside a creation's maker; null for none.</summary>
     public Func<ListedCreation, string>? Tells { get; init; }
 
-    /// <summary>Returns the details of the chosen creation below the list, besides category and date.</summary>
+    /// <summary>Returns further details of the chosen creation, for the line below the list.</summary>
     public Func<ListedCreation, string> Details { get; init; } = static _ => "";
 
     /// <summary>The chosen word of a facet; empty for all.</summary>
@@ -251,7 +246,6 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         return more.Length == 0 ? caption : $"{TranslationManager.Instance.Say(caption)}\n{TranslationManager.Instance.Say(more)}";
     }
 
-    /// <summary>Loads the list again after the chosen creation has left it.</summary>
     private void Renew()
     {
         Choose(null);

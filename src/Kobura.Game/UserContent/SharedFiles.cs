@@ -15,19 +15,16 @@ namespace Kobura.Game.UserContent;
 /// <param name="kind">The server's word for the kind.</param>
 public sealed class SharedFiles(World world, string kind, string folder)
 {
-    /// <summary>Seconds until the server is asked again, since makers and moderators can change who sees a file.</summary>
+    /// <summary>Makers and moderators can change who sees a file, so the server is asked again afterwards.</summary>
     public const float Fresh = 60f;
 
-    /// <summary>Suffix for the names of files that the player made.</summary>
     public const string Own = ".own";
 
-    /// <summary>Most files that are loaded at the same time.</summary>
     private const int AtOnce = 4;
 
-    // Most copies of other players' files on the disk, and downloads between two clean-ups.
     private const int MostFiles = 500, BetweenTidying = 100;
 
-    // The server's last answers. They hold until the next answer.
+    // "WasShown" is the former answer, which holds until the new one has come.
     private readonly Dictionary<string, (Task<bool> Task, double At, bool WasShown)> _asked = [];
 
     private readonly ConcurrentQueue<string> _renewed = [];
@@ -41,7 +38,6 @@ public sealed class SharedFiles(World world, string kind, string folder)
     public bool IsShown(string name) =>
         _asked.TryGetValue(name, out var asked) && (asked.Task.IsCompleted ? asked.Task is { IsCompletedSuccessfully: true, Result: true } : asked.WasShown);
 
-    /// <summary>The copy of a file; null if there is none.</summary>
     public byte[]? Read(string name) => Storage?.ReadBytes(PathOf(name));
 
     /// <summary>The file, if the server shows it to this player now. Without a server, the copy.</summary>

@@ -7,10 +7,9 @@ namespace Kobura.Game.UserContent;
 /// <summary>Takes a picture of the player's view of the map, without menus and without the player's avatar.</summary>
 internal static class ViewPicture
 {
-    /// <summary>Size of the picture in pixels, and its JPEG quality in percent.</summary>
     private const int Width = 720, Height = 405, Quality = 80;
 
-    /// <summary>Seconds after which the attempt ends without a picture, for example without a window.</summary>
+    /// <summary>Without a window, the picture never comes.</summary>
     private const float SecondsForPicture = 3f;
 
     /// <summary>Calls <paramref name="done"/> with a JPEG file, or with null after a failure.</summary>

@@ -1,12 +1,8 @@
 namespace Kobura.Protocol.Bag;
 
-/// <summary>
-/// Rules for the places of things. The game uses them while the player moves things, and the server before it saves a bag, so both always
-/// agree. No method changes a bag: a move returns a new one.
-/// </summary>
+/// <summary>Rules for the places of gear, for both the game and the server. No method changes a bag: a move returns a new one.</summary>
 public sealed class BagRules(int rows)
 {
-    /// <summary>Number of cells in a row of the bag.</summary>
     public const int Columns = 6;
 
     private const string NoRoom = "There is no room for that";
@@ -39,7 +35,7 @@ public sealed class BagRules(int rows)
         return items.Any(static i => i.Place == BagPlace.Hand && i.Kind.IsBig) && places.Contains(BagPlace.OtherHand) ? BothHands : null;
     }
 
-    /// <summary>Moves a thing to another place. A thing that was held or worn there goes to the old place, or to free cells.</summary>
+    /// <summary>A thing that was held or worn at the new place goes to the moved thing's old place, or to free cells.</summary>
     public BagMove Move(IReadOnlyList<BagItem> items, long id, BagPlace place, int cell = 0)
     {
         var item = items.First(i => i.Id == id);
@@ -78,7 +74,6 @@ public sealed class BagRules(int rows)
     /// <summary>Whether a thing whose topmost cell is <paramref name="at"/> covers a cell.</summary>
     public static bool Covers(GearKind kind, int at, int cell) => cell >= at && cell < at + (kind.Cells * Columns) && (cell - at) % Columns == 0;
 
-    /// <summary>Whether two things cover a common cell.</summary>
     public static bool Touch(GearKind one, int at, GearKind other, int there) =>
         at % Columns == there % Columns && at / Columns < (there / Columns) + other.Cells && there / Columns < (at / Columns) + one.Cells;
 
@@ -89,7 +84,6 @@ public sealed class BagRules(int rows)
 
     private bool IsInside(GearKind kind, int cell) => cell >= 0 && cell < Cells - ((kind.Cells - 1) * Columns);
 
-    /// <summary>The new place of a thing that makes room for another.</summary>
     private BagItem? Instead(List<BagItem> others, BagItem old, BagItem by)
     {
         if (by.IsEquipped && old.Kind.Fits(by.Place))

@@ -5,7 +5,6 @@ namespace Kobura.Protocol.Bag;
 /// <summary>A kind of gear, from the table "gear".</summary>
 /// <param name="Number">Number within the category, also used for the model.</param>
 /// <param name="Least">Least damage of a hit; 0 for things that don't hit.</param>
-/// <param name="Most">Most damage of a hit.</param>
 /// <param name="Armor">Damage of a hit that the thing keeps off.</param>
 /// <param name="Critical">Additional damage of a lucky hit.</param>
 /// <param name="Experience">Additional experience in percent.</param>
@@ -21,7 +20,6 @@ public sealed record GearKind(GearCategory Category, int Number, string Name, in
     /// <summary>The kind's name in saved bags, such as "Swords/3".</summary>
     public string Key => $"{Category}/{Number}";
 
-    /// <summary>Whether the thing needs both hands.</summary>
     public bool IsBig => Category is GearCategory.BigSwords or GearCategory.BigAxes;
 
     public bool IsWeapon => Category is GearCategory.Swords or GearCategory.Axes or GearCategory.Daggers || IsBig;

@@ -6,7 +6,6 @@ namespace Kobura.Protocol.Bag;
 /// <param name="Chance">Percent of hits that are lucky.</param>
 public sealed record GearRoll(int Damage, int Critical, int Chance, int Fire, int Electro, int Light, int Ice)
 {
-    /// <summary>Highest value of each quality.</summary>
     public const int Best = 24;
 
     /// <summary>Rarity from 0 for plain to 7 for the rarest.</summary>

@@ -7,19 +7,14 @@ namespace Kobura.Protocol.Building;
 
 public static class BuildingLimits
 {
-    /// <summary>Most players in a room in which water can be placed.</summary>
     public const int PlayersWithWater = 4;
 
-    /// <summary>
-    /// Most weight of all things in a room, since every game there has to draw them. It is twice the
-    /// weight of the heaviest world that can be shown to others, which leaves room for building by hand.
-    /// </summary>
+    /// <summary>Twice the weight of the heaviest world that can be shown to others, which leaves room for building by hand.</summary>
     public const int Heaviest = 20_000;
 
-    /// <summary>Number of cubes along each side of a land, and in its height.</summary>
     public const int LandSide = 34, LandHeight = 20;
 
-    /// <summary>Number of lower bits that hold a cube's kind. The two bits above them hold its quarter turns.</summary>
+    /// <summary>The lower bits of a cube hold its kind, and the two bits above them its quarter turns.</summary>
     public const int CubeKindBits = 5;
 
     private static readonly Lazy<HashSet<int>> CubeKinds =

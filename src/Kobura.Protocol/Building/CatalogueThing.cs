@@ -6,7 +6,6 @@ namespace Kobura.Protocol.Building;
 /// <summary>A thing for building, from the table "things-to-place".</summary>
 /// <param name="Name">Name in saved maps and in players' creations.</param>
 /// <param name="Text">Name for players.</param>
-/// <param name="Weight">Weight of the thing in a world, or in a thing to wear.</param>
 /// <param name="Patterns">Keys of the available patterns; "any" for all.</param>
 public sealed record CatalogueThing(string Name, string Department, string Group, string Text, string Template, int Weight, IReadOnlyList<string> Patterns)
 {

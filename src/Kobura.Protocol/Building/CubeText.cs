@@ -4,7 +4,6 @@ namespace Kobura.Protocol.Building;
 
 public static class CubeText
 {
-    /// <summary>Longest text in characters.</summary>
     public const int Longest = 400_000;
 
     private const string Head = "kobura cubes 1 ";

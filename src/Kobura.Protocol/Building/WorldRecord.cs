@@ -6,17 +6,13 @@ namespace Kobura.Protocol.Building;
 /// <summary>A world that a player has built: all things and the sky. Fields have their names in saved files and messages.</summary>
 public sealed class WorldRecord
 {
-    /// <summary>Longest world in characters of JSON.</summary>
     public const int Longest = 2_400_000;
 
     public const int MostThings = 5000;
 
-    /// <summary>Number of skies, and of kinds of weather.</summary>
     public const int Skies = 11, Effects = 3;
 
-    /// <summary>
-    /// Most JSON objects in a record: each thing consists of five. Without a limit, millions of empty objects would take gigabytes of memory.
-    /// </summary>
+    /// <summary>Each thing consists of five objects. Without a limit, millions of empty ones would take gigabytes of memory.</summary>
     private const int MostRecords = 1 + (MostThings * 5);
 
     private static readonly JsonSerializerOptions Plain = new() { IncludeFields = true };

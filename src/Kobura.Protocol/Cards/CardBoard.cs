@@ -26,7 +26,6 @@ public sealed class CardBoard
 
     public IReadOnlyList<SurpriseType> Surprises { get; }
 
-    /// <summary>Points of the first side. Both sides together have ten.</summary>
     public int MyPoints { get; private set; } = HandSize;
 
     public int TheirPoints => (2 * HandSize) - MyPoints;
@@ -65,7 +64,7 @@ public sealed class CardBoard
     public bool CanPut(bool isMine, int index, int slot) =>
         slot is > 0 and <= Slots && this[slot] is null && (isMine ? Mine : Theirs).ElementAtOrDefault(index) is { Slot: 0 };
 
-    /// <summary>Puts a card from a hand on a free slot. Returns null and changes nothing if the move is impossible.</summary>
+    /// <summary>Returns null and changes nothing if the move is impossible.</summary>
     public BoardMove? Put(bool isMine, int index, int slot)
     {
         if (!CanPut(isMine, index, slot))

@@ -7,7 +7,6 @@ namespace Kobura.Protocol.Cards;
 /// <param name="Name">The card's title in English.</param>
 /// <param name="Sides">Values of the four sides, clockwise from the top.</param>
 /// <param name="Badges">Surprises that the card profits from, or <see cref="SurpriseType.resistant"/>.</param>
-/// <param name="IsFirst">Whether all players begin with the card.</param>
 /// <param name="Picture">The card's picture: a kind and a name.</param>
 public sealed record CardDesign(
     string Key, string Name, RarityType Rarity, IReadOnlyList<int> Sides, IReadOnlyList<SurpriseType> Badges, bool IsFirst, string Picture)

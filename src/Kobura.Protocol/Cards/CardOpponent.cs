@@ -6,8 +6,6 @@ namespace Kobura.Protocol.Cards;
 /// <param name="Key">Key of the person and of their card.</param>
 /// <param name="Level">The card level that the player needs.</param>
 /// <param name="Power">Strength of the opponent's other four cards.</param>
-/// <param name="IsCovered">Whether the opponent's hand is hidden.</param>
-/// <param name="IsFull">Whether the board has many surprises.</param>
 /// <param name="Tries">Battles until the player must ask for a new challenge; 0 for no limit.</param>
 public sealed record CardOpponent(string Key, string Difficulty, int Level, int Power, bool IsCovered, bool IsFull, int Tries, TimeSpan Wait)
 {
@@ -22,7 +20,6 @@ public sealed record CardOpponent(string Key, string Difficulty, int Level, int 
 
     public static CardOpponent? Find(string key) => All.FirstOrDefault(o => o.Key == key);
 
-    /// <summary>Draws five cards: the opponent's own card and four of about the same strength.</summary>
     public List<TCG_JSONCard> Deal(Dice dice)
     {
         // Largest difference between the power of a drawn card and that of the opponent.

@@ -7,7 +7,7 @@ namespace Kobura.Protocol.Cards;
 /// </summary>
 public sealed class ComputerBattle
 {
-    /// <summary>Shortest time of a battle, since the computer thinks about each of its cards.</summary>
+    /// <summary>The computer thinks about each of its cards.</summary>
     public static readonly TimeSpan Quickest = TimeSpan.FromSeconds(10);
 
     private readonly TCG_JSONDeal _deal;
@@ -41,7 +41,7 @@ public sealed class ComputerBattle
         _ => GameOverStatus.DRAW,
     };
 
-    /// <summary>Plays a card of the player. Returns null and changes nothing if the move is impossible.</summary>
+    /// <summary>Returns null and changes nothing if the move is impossible.</summary>
     public BoardMove? Play(int index, int slot)
     {
         var move = IsMyTurn && !IsOver ? Board.Put(isMine: true, index, slot) : null;

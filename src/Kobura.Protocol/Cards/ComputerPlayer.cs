@@ -2,7 +2,7 @@ namespace Kobura.Protocol.Cards;
 
 public static class ComputerPlayer
 {
-    /// <summary>Slots where a weak side is safe, because it points to the edge.</summary>
+    /// <summary>A weak side is safe where it points to the edge.</summary>
     private static readonly Dictionary<CardSide, int[]> Edges = new()
     {
         [CardSide.TOP] = [1, 3, 2],

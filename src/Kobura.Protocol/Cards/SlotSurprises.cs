@@ -4,10 +4,8 @@ public static class SlotSurprises
 {
     public const string Standard = "STANDARD", Full = "FULL";
 
-    /// <summary>Most further draws for a slot without a surprise, in the mode "FULL".</summary>
     private const int MoreThrows = 10;
 
-    /// <summary>Draws the nine surprises of a board. The mode "FULL" gives more of them.</summary>
     public static SurpriseType[] Draw(Dice dice, string mode)
     {
         var drawn = new SurpriseType[CardBoard.Slots];

@@ -3,7 +3,6 @@ namespace Kobura.Protocol.Cards;
 /// <summary>A trade of cards. For both players, "mine" means the side that opened the trade.</summary>
 public sealed record TCG_JSONTrade
 {
-    /// <summary>Kind of the letter that tells the partner about a trade.</summary>
     public const string Letter = "card-trade";
 
     public string id { get; set; } = "";

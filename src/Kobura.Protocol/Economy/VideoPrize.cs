@@ -1,7 +1,6 @@
 namespace Kobura.Protocol.Economy;
 
 /// <summary>A rank of the wheel that turns after the player has read a tip. It gives loyalty points or spins.</summary>
-/// <param name="Chance">Chance of this rank in 1000 draws.</param>
 public sealed record VideoPrize(int Chance, int Loyalty, int Spins)
 {
     /// <summary>All ranks, the best first.</summary>

@@ -3,9 +3,7 @@ namespace Kobura.Protocol.Looks;
 /// <summary>The materials of an outfit. Players can paint each one.</summary>
 public static class ClothMaterials
 {
-    /// <summary>
-    /// Separates the names of paintings that are worn together. Each painting covers those before it on the materials that it paints.
-    /// </summary>
+    /// <summary>Stands between paintings that are worn together. Each covers those before it on the materials that it paints.</summary>
     public const char And = '+';
 
     public static readonly IReadOnlyList<string> All = ["top", "skirt", "sleeves", "legs", "shoes", "collar", "apron"];

@@ -9,19 +9,16 @@ namespace Kobura.Protocol.Looks;
 /// </summary>
 public sealed class HandmadeThing
 {
-    /// <summary>Longest thing in characters of JSON: the most parts, with a separate paint on each surface.</summary>
+    /// <summary>Enough for the most parts, with a separate paint on each surface.</summary>
     public const int Longest = 160_000;
 
-    /// <summary>Most shapes and groups of shapes in one thing.</summary>
     public const int MostParts = 100;
 
     /// <summary>Separates the parts of a file's name, so no name may contain it.</summary>
     public const char Dagger = '†';
 
-    /// <summary>Longest name in letters.</summary>
     private const int LongestName = 60;
 
-    // Most metres between a bone and the farthest point of a thing on it.
     private const float Reach = 1f;
 
     private static readonly JsonSerializerOptions Plain = new() { IncludeFields = true };
@@ -99,7 +96,7 @@ public sealed class HandmadeThing
         item is not null && item.CanBeBuilt() && jsonUserGeneratedItemMappings is { Count: 0 } && combinations is not null
         && combinations.TrueForAll(static way => way is { file: not null, mappings: not null } && way.mappings.TrueForAll(static place => place is not null && place.IsPossible()));
 
-    /// <summary>Whether a place is near enough to its bone. Also false for invalid numbers.</summary>
+    /// <summary>Also false for invalid numbers.</summary>
     private bool IsNear(Place place) =>
         place.pos.ToVector().Length() + (item.jsonUserGeneratedItemList.Max(static p => p.Reach) * Largest(place.scale)) <= Reach;
 
@@ -139,7 +136,7 @@ public sealed class HandmadeThing
         [JsonIgnore]
         public IEnumerable<Part> AndBelow => childrenJSONUserGeneratedItem.SelectMany(static p => p.AndBelow).Prepend(this);
 
-        /// <summary>Metres from the outer part to the farthest point of this part.</summary>
+        /// <summary>From the outer part to the farthest point of this part.</summary>
         internal float Reach =>
             pos.ToVector().Length() + (Largest(scale) * childrenJSONUserGeneratedItem.Select(static p => p.Reach).Append(0.5f).Max());
 

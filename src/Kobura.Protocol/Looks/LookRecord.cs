@@ -9,42 +9,34 @@ namespace Kobura.Protocol.Looks;
 /// <summary>The allowed content of a player's look as JSON. Server and receivers remove everything else by the same rules.</summary>
 public static class LookRecord
 {
-    /// <summary>Most bytes of a look.</summary>
     public const int Longest = 8 * 1024;
 
-    /// <summary>Most characters of a look in Base64.</summary>
     public const int LongestBase64 = (Longest + 2) / 3 * 4;
 
     /// <summary>Stands in a field for clothes if none are worn.</summary>
     public const string Nothing = "[...]";
 
-    /// <summary>Smallest and largest size of an avatar, in percent of the usual size.</summary>
     public const int Smallest = 25, Largest = 290;
 
     /// <summary>Template of the avatars in rooms. The first data of an avatar is its look.</summary>
     public const string Avatar = "player/avatar";
 
-    /// <summary>Name of the call by which a player in a room changes clothes. Its first argument is the new look.</summary>
+    /// <summary>The first value of the deed is the new look.</summary>
     public const string Change = "change clothes";
 
-    /// <summary>The field that only looks of small avatars have.</summary>
     public const string Parts = "smartCustomizationList";
 
-    /// <summary>Prefix of a painting's number in checks of the right to wear it.</summary>
     public const string Painting = "painting ";
 
-    /// <summary>Prefix of a ring's number in checks of the right to wear it.</summary>
     public const string Ring = "ring ";
 
-    /// <summary>Prefix for the name of a handmade thing that exists only on this machine.</summary>
     public const string AtHome = "@";
 
     private const string Built = "ASSET_2_0_EQUIPS", Painted = "STREAMING_TEXTURE_ASSET";
 
-    /// <summary>Most letters of a text in the record.</summary>
     private const int LongestText = 120;
 
-    // Most letters of an outfit's areas. An outfit can have many parts, each with a name and a colour.
+    // An outfit can have many areas, each with a name and a colour.
     private const int LongestAreas = 400;
 
     // A kind of field, then all fields of that kind. Names of players are left out: looks are kept for weeks, and names can change.
@@ -87,7 +79,7 @@ public static class LookRecord
 
     private static readonly Dictionary<string, string> Color = new() { ["APPLIED_KEY"] = "slot", ["_R"] = "part", ["_G"] = "part", ["_B"] = "part" };
 
-    // The fields of a handmade thing. Its name and weight come from its own record, so copied looks have the same ones.
+    // A thing's name and weight come from its own record, so copied looks have the same ones.
     private static readonly Dictionary<string, string> Item = new()
     {
         ["category"] = "shelf",
@@ -96,7 +88,6 @@ public static class LookRecord
         ["live"] = "number",
     };
 
-    // The fields of one thing that a small avatar wears.
     private static readonly Dictionary<string, string> Part = new()
     {
         ["TYPE"] = "text",
@@ -113,7 +104,8 @@ public static class LookRecord
     /// <summary>
     /// Removes everything from a record that a look can't have. Returns null if the text has no look. Missing fields mean the usual value.
     /// </summary>
-    /// <param name="mayWear">Called with the key of each worn thing; returns whether the player may wear it. Null allows everything.</param>
+    /// <param name="mayWear">Called with the key of each worn thing, or a prefix and the number of a painting or ring. Null allows
+    /// everything.</param>
     public static string? Clean(string? json, Func<string, bool>? mayWear = null)
     {
         if (json is null || json.Length > Longest || Encoding.UTF8.GetByteCount(json) > Longest)
@@ -162,9 +154,7 @@ public static class LookRecord
         static int LengthOf(JsonNode part) => Encoding.UTF8.GetByteCount(part.ToJsonString(Plain));
     }
 
-    /// <summary>
-    /// The look for other players, without things and paintings that exist only on this machine. Others can't see these, and their names are private.
-    /// </summary>
+    /// <summary>Other players can't see things and paintings that exist only on this machine, and the names of these are private.</summary>
     public static string Told(string look)
     {
         var record = JsonNode.Parse(look)!.AsObject();

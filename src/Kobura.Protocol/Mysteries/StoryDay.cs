@@ -16,10 +16,9 @@ public sealed class StoryDay
 
     public string Picture => string.Create(CultureInfo.InvariantCulture, $"pictures/mysteries-{Number}");
 
-    /// <summary>The camera for the picture: its position, the point in the middle, and the vertical field of view in degrees.</summary>
+    /// <summary>Position, point in the middle, and vertical field of view in degrees.</summary>
     public required IReadOnlyList<float> Sight { get; init; }
 
-    /// <summary>Lines before the day begins.</summary>
     public IReadOnlyList<QVRJSONDialogue> Lines { get; init; } = [];
 
     public required QVRJSONStoryModeChapterInit Start { get; init; }

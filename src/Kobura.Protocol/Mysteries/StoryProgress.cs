@@ -14,10 +14,8 @@ public static class StoryProgress
     public static bool IsDone(JSONSolvedQuests told, int day) =>
         told.jsonSolvedQuests.All(q => q.day_number != day || q.quest_type != QVRJSONStoryQuest.Mandatory || q.bid != 0);
 
-    /// <summary>All quests that come with the game, none of them solved.</summary>
     public static JSONSolvedQuests BuiltIn() => Tell(StoryText.Days.SelectMany(static d => d.Quests.Select(q => (d.Number, q))));
 
-    /// <summary>A record of these days and quests, none of them solved.</summary>
     public static JSONSolvedQuests Tell(IEnumerable<(int Day, QVRJSONStoryQuest Quest)> all)
     {
         var told = new JSONSolvedQuests();

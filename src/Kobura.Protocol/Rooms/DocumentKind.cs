@@ -7,8 +7,6 @@ namespace Kobura.Protocol.Rooms;
 /// A kind of thing that the players of a room build together, with the server's rules for it. Every static field of this type in
 /// this library is found automatically.
 /// </summary>
-/// <param name="Most">Most entries in a room.</param>
-/// <param name="EntryBytes">Most bytes of one entry's value.</param>
 /// <param name="IsOwned">
 /// Whether an entry belongs to its maker. Then only the maker and the host can change it.
 /// Otherwise all players can remove it, and of two entries for one place the first one stays.

@@ -9,7 +9,6 @@ namespace Kobura.Protocol.Rooms;
 /// </summary>
 public static class MapThings
 {
-    /// <summary>Templates of these objects.</summary>
     public const string Thing = "room/thing", Student = "room/student";
 
     /// <summary>Whether a student follows, listens to or poses for a player, according to the last byte of <see cref="ObjectState.Extra"/>.</summary>

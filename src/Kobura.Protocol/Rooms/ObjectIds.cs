@@ -6,13 +6,11 @@ namespace Kobura.Protocol.Rooms;
 /// </summary>
 public static class ObjectIds
 {
-    /// <summary>Numbers in each player's range.</summary>
     private const int Range = 100_000;
 
-    /// <summary>Highest number of a player.</summary>
     public const int MostPlayers = int.MaxValue / Range;
 
-    /// <summary>A player's number for an object, by its count from 1.</summary>
+    /// <summary>The number of a player's object. The count begins at 1.</summary>
     public static int Of(int player, int count) => checked(player * Range) + count;
 
     public static int MakerOf(int id) => id / Range;

@@ -6,10 +6,8 @@ namespace Kobura.Protocol.Rooms;
 /// <summary>Position and rotation of a networked object, with a few bytes for the object's own code, such as its movement.</summary>
 public readonly record struct ObjectState(Vector3 Position, Quaternion Rotation, ReadOnlyMemory<byte> Extra = default)
 {
-    /// <summary>Bytes of position and rotation together.</summary>
     private const int HeadBytes = 20;
 
-    /// <summary>Most bytes in <see cref="Extra"/>.</summary>
     public const int MostExtra = RoomLimits.StateBytes - HeadBytes;
 
     public byte[] ToBytes()

@@ -18,7 +18,6 @@ public static class RoomKeys
     /// </summary>
     public const string Night = "Night";
 
-    /// <summary>Set while time stands still in the room.</summary>
     public const string Stands = "stands";
 
     public const string VerifiedOnly = "verifiedOnly";
@@ -32,10 +31,8 @@ public static class RoomKeys
     /// <summary>Number of the world in the room; missing for the host's own buildings.</summary>
     public const string World = "world";
 
-    /// <summary>Whether players can do things in pairs.</summary>
     public const string Together = "inta";
 
-    /// <summary>Whether flying and energy blasts are forbidden.</summary>
     public const string Calm = "noef";
 
     public const string Names = "information";
@@ -43,7 +40,6 @@ public static class RoomKeys
     /// <summary>Number of the party game that is played.</summary>
     public const string Play = "play";
 
-    /// <summary>Number of the look of placed things.</summary>
     public const string Look = "look";
 
     /// <summary>Whether energy knocks placed things loose.</summary>

@@ -32,7 +32,6 @@ public enum RoomRefusal
     /// <summary>The request needs the rights of the room's host or master.</summary>
     NotMaster,
 
-    /// <summary>Something is over its limit.</summary>
     TooMuch,
 
     /// <summary>The player has tried too many wrong passwords.</summary>

@@ -4,13 +4,11 @@ using Kobura.Game.Poses;
 
 namespace Kobura.Game.UserContent.Casts;
 
-/// <summary>A group of students in the poses in which the player saved them. Saved files and messages contain the names of the fields.</summary>
+/// <summary>A group of students in the poses in which the player saved them. Saved files contain the names of the fields.</summary>
 public sealed class CastRecord
 {
-    /// <summary>Most students in a group.</summary>
     public const int Most = 15;
 
-    // Metres from which a group fits into a picture.
     private const float Distance = 4f;
 
     /// <summary>Number of the world in which the students stood; -1 for none.</summary>
@@ -18,13 +16,11 @@ public sealed class CastRecord
 
     public List<Girl> jsonJSONSaveNPCs = [];
 
-    /// <summary>Whether a record from outside is complete and valid.</summary>
     public bool IsWhole() =>
         jsonJSONSaveNPCs is { Count: > 0 and <= Most } girls
             && girls.TrueForAll(static g => g is { key: not null, customAnimeKey: not null }
                 && g.pose?.IsWhole != false && float.IsFinite(g.pos.Sum + g.rot.Sum + g.scale.Sum));
 
-    /// <summary>Moves the whole group in front of a viewer, facing them. The students keep their places within the group.</summary>
     public void FaceFrom(Vector3 eye, Vector3 view)
     {
         var middle = new Vector3(jsonJSONSaveNPCs.Average(static g => g.pos.x), jsonJSONSaveNPCs.Min(static g => g.pos.y), jsonJSONSaveNPCs.Average(static g => g.pos.z));
@@ -50,7 +46,7 @@ public sealed class CastRecord
         /// <summary>Number of the pose in the online library; 0 for a pose that isn't there, -1 for a movement.</summary>
         public long customPoseID = -1;
 
-        /// <summary>The movement that the student repeats.</summary>
+        /// <summary>The movement that the student repeats; empty for a pose.</summary>
         public string customAnimeKey = "";
 
         /// <summary>The pose itself, so that no server is needed; null for a movement.</summary>

@@ -7,21 +7,19 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.UserContent.Casts;
 
-/// <summary>Saves the poses of a group of students, and lets students take them again. The students stay until the player lets them go.</summary>
+/// <summary>Records the poses of a group of students, and lets students take them again.</summary>
 public sealed class Casts : WorldSystem
 {
-    /// <summary>Most seconds that a student needs to get up and come.</summary>
     private const float SecondsToCome = 8f;
 
     private Routine? _loading;
 
-    // The present group as it was last saved or loaded.
     private CastRecord? _kept;
 
-    /// <summary>Whether the player may load a group. In a room the master's game moves the students.</summary>
+    /// <summary>In a room, only the master's game moves the students.</summary>
     public bool MayLoad => World.Room is not { Room: not null, IsMaster: false };
 
-    /// <summary>All students who pose now; null for none.</summary>
+    /// <summary>The students who pose now; null for none.</summary>
     public CastRecord? Now()
     {
         var girls = World.All<PhotoModel>().Where(static m => m.IsOn).Take(CastRecord.Most).Select(Record).ToList();
@@ -37,7 +35,7 @@ public sealed class Casts : WorldSystem
 
     public void NoteKept() => _kept = Now();
 
-    /// <summary>Lets the present students go and another group take its places. A group that is still loading is cancelled.</summary>
+    /// <summary>The students who pose now go first. A group that is still loading is cancelled.</summary>
     /// <param name="done">Called with the number of students in place.</param>
     public void Load(CastRecord cast, Action<int> done)
     {
@@ -119,7 +117,7 @@ public sealed class Casts : WorldSystem
     internal static bool AreSame(CastRecord? a, CastRecord? b) => a is null || b is null ? a == b
         : a.jsonJSONSaveNPCs.Count == b.jsonJSONSaveNPCs.Count && a.jsonJSONSaveNPCs.TrueForAll(g => b.jsonJSONSaveNPCs.Exists(k => IsSame(g, k)));
 
-    /// <summary>Whether two students stand alike. Small differences are ignored, since nobody stands perfectly still.</summary>
+    /// <summary>Ignores small differences, since nobody stands perfectly still.</summary>
     private static bool IsSame(CastRecord.Girl a, CastRecord.Girl b) =>
         (a.key, a.customPoseID, a.customAnimeKey) == (b.key, b.customPoseID, b.customAnimeKey)
         && Vector3.Distance(Vector(a.pos), Vector(b.pos)) < 0.1f && MathF.Abs(Angles.Difference(a.rot.y, b.rot.y)) < 3f && MathF.Abs(a.scale.x - b.scale.x) < 0.02f

@@ -104,7 +104,6 @@ public sealed class CastsMenu : KeptHereAndOnline
 
     private static CastRecord? Read(byte[] data) => Records.TryFromJson<CastRecord>(Encoding.UTF8.GetString(data)) is { } cast && cast.IsWhole() ? cast : null;
 
-    /// <summary>Whether the group was saved in the world that is loaded now.</summary>
     private bool IsAtHome(CastRecord cast) => cast.MAP_ID > 0 && cast.MAP_ID == World.First<WorldLook>()?.Number;
 
     private void Show(CastRecord cast, bool isNear)

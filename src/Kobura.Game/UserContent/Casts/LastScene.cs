@@ -5,13 +5,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.UserContent.Casts;
 
-/// <summary>
-/// Saves the scene that the player is arranging as their last scene. Other players can end the scene, and the game can end at any time.
-/// </summary>
+/// <summary>Saves the scene that the player is arranging, as other players or the end of the game can end it at any time.</summary>
 [PartOf(Home.Game)]
 public sealed class LastScene : Manager<LastScene>
 {
-    /// <summary>Seconds between two checks whether to save.</summary>
     private const float LookEvery = 5f;
 
     private CastRecord? _kept;
@@ -28,7 +25,7 @@ public sealed class LastScene : Manager<LastScene>
 
         _untilLook = LookEvery;
 
-        // Keep the whole scene when the player takes only some of its students along.
+        // A scene that some of its students have left doesn't replace the whole one.
         if (World.Get<Casts>().Unkept is { } scene && !Casts.AreSame(scene, _kept) && !IsPartOf(scene, _kept))
         {
             (_kept, string name) = (scene, TranslationManager.Instance.Say("Last scene"));

@@ -41,7 +41,6 @@ public sealed partial class CreationsPage
     private readonly DropDown _rating = new(["No stars", "1", "2", "3", "4", "5"]) { Name = "rating", Grow = 1f };
     private readonly DropDown _place = new(["All"]) { Name = "place", Grow = 1f };
 
-    // Rarely used actions, which don't fit beside the others.
     private readonly Row _rarer = new() { Gap = 10f, Visible = false };
     private readonly Row _judging = new() { Gap = 10f, Visible = false };
 
@@ -111,7 +110,6 @@ public sealed partial class CreationsPage
         return tab;
     }
 
-    /// <summary>Marks the search button while the filters show or narrow the list.</summary>
     private void MarkFilters() => _find.Selected = _filters.Visible || IsNarrowed;
 
     private void BuildSharing()

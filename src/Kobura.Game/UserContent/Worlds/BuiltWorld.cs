@@ -15,10 +15,9 @@ namespace Kobura.Game.UserContent.Worlds;
 /// <summary>Converts the things on a building ground into a record, and back.</summary>
 public static class BuiltWorld
 {
-    /// <summary>The server's word for this kind of creation.</summary>
     public const string Kind = "world";
 
-    /// <summary>Greatest sum of the things' weights in a shared world: in the school town, which is full already, and elsewhere.</summary>
+    /// <summary>Limits for shared worlds. The school town is full already.</summary>
     public const int HeaviestInTown = 1000, Heaviest = 10_000;
 
     /// <summary>The colour that stands for dyed white, since white in a record means the thing's own colours.</summary>
@@ -27,7 +26,6 @@ public static class BuiltWorld
     /// <summary>All things on the ground, and the sky; null where nothing can be built.</summary>
     public static WorldRecord? Of(World world) => world.First<BuildingGround>() is { } ground ? Of(world, ground.Things) : null;
 
-    /// <summary>A record of some things on the ground, and the sky.</summary>
     internal static WorldRecord Of(World world, IEnumerable<PlacedThing> things)
     {
         var record = new WorldRecord { jsonJSONSaveObjects = [.. things.Reverse().Select(Record)] };
@@ -35,7 +33,6 @@ public static class BuiltWorld
         return record;
     }
 
-    /// <summary>Greatest weight of a shared world here. Only rooms in the school town have the smaller limit.</summary>
     public static int HeaviestIn(World world) => world.Room is { Room: { } room } && RoomPlan.Of(room.Properties).Map == Journey.School ? HeaviestInTown : Heaviest;
 
     /// <summary>Why the player can't load a world here now; null if it is possible.</summary>
@@ -120,10 +117,8 @@ public static class BuiltWorld
     }
 
     /// <summary>Names a frame so that its builder's game finds the photo.</summary>
-    /// <param name="standing">Names of the frames that stand here.</param>
-    /// <param name="known">
-    /// All names that the world has had so far. A repeated name adds no photo, since each photo writes a file.
-    /// </param>
+    /// <param name="standing">Ids of the things that stand here.</param>
+    /// <param name="known">All names that the world has had so far. A repeated name adds no photo, since each photo writes a file.</param>
     private static PlacedThing KeepFrame(World world, PlacedThing thing, string frame, HashSet<string> standing, HashSet<string> known)
     {
         if (thing.Kind.Name != ThingKind.OwnFrame || !PlacedThing.IsId(frame) || !known.Add(frame))

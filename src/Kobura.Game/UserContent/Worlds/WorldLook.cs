@@ -12,10 +12,9 @@ namespace Kobura.Game.UserContent.Worlds;
 [PartOf(Home.Map)]
 public sealed class WorldLook : Component
 {
-    /// <summary>The room's property with the sky, such as "4 #FFE6F4"; missing for the usual sky.</summary>
+    /// <summary>Has values such as "4 #FFE6F4"; missing for the usual sky.</summary>
     private const string Key = "world sky";
 
-    /// <summary>Seconds between two updates of the room's sky.</summary>
     private const float LookEvery = 0.5f;
 
     private static readonly Color Plain = Color.White;
@@ -25,7 +24,7 @@ public sealed class WorldLook : Component
     private (bool, bool?) _rights;
     private float _since;
 
-    // Whether the room's sky has arrived. Until then even a new master doesn't change it.
+    // Until then, only the player who opened the room changes its sky.
     private bool _hasCome;
 
     /// <summary>Number of the sky in <see cref="WorldSky.All"/>.</summary>
@@ -47,7 +46,7 @@ public sealed class WorldLook : Component
         }
     } = "";
 
-    /// <summary>Real time in seconds at which a world was last loaded or added here; null for never.</summary>
+    /// <summary>Seconds of real time at which a world was last loaded or added here; null for never.</summary>
     public double? SharedAt { get; internal set; }
 
     private RoomsClient? Client => World.Room;
@@ -153,7 +152,7 @@ public sealed class WorldLook : Component
         }
     }
 
-    /// <summary>Shows the sky that the room's property names. The property may contain anything.</summary>
+    /// <summary>The room's property may contain anything.</summary>
     private void Follow(string told)
     {
         string[] words = told.Split(' ');

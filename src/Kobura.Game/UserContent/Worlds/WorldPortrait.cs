@@ -15,16 +15,13 @@ namespace Kobura.Game.UserContent.Worlds;
 /// <summary>Pictures of worlds. Each world that comes with the game is set up in its own place for the picture.</summary>
 internal static class WorldPortrait
 {
-    /// <summary>Size of the pictures in pixels, and their JPEG quality in percent.</summary>
     private const int Width = 456, Height = 252, Quality = 85;
 
-    // Seconds until a picture is loaded again, since its maker may have replaced it.
+    // The maker may have replaced the picture.
     private const double Renewal = 60d;
 
-    // Half the width of the lawn in metres.
     private const float Lawn = 60f;
 
-    // The camera's field of view in degrees.
     private const float View = 30f;
 
     public static PictureSource Of(World world, ListedCreation listed) =>

@@ -9,7 +9,6 @@ namespace Kobura.Game.UserContent.Worlds;
 /// <param name="Paint">Paints the sky's special parts over its colours.</param>
 internal sealed record WorldSky(string Text, string Top, string Horizon, string Ground, Func<Vector3, Color, Color> Paint)
 {
-    /// <summary>Pixels along each side of the sky's cube.</summary>
     private const int Side = 384;
 
     public static readonly IReadOnlyList<WorldSky> All =
