@@ -65,7 +65,7 @@ internal static class DatabaseSetup
         return aside;
     }
 
-    /// <summary>Their one lock slows down all readers of SQLite. Call this before the first use of the database.</summary>
+    /// <summary>The statistics have one lock, which slows down all readers. Call this before the first use of SQLite.</summary>
     private static void CountNoMemory()
     {
         Batteries_V2.Init();
