@@ -5,13 +5,11 @@ namespace Kobura.Protocol.Rooms;
 /// </summary>
 public sealed class SharedDocument
 {
-    /// <summary>Number of pieces of a document for latecomers.</summary>
     public const int Pieces = 32;
 
     private readonly Dictionary<long, int> _ofMaker = [];
     private readonly Dictionary<long, DocumentEntry>[] _pieces = [.. Enumerable.Range(0, Pieces).Select(static _ => new Dictionary<long, DocumentEntry>())];
 
-    // Packed pieces are kept, as many latecomers may need the same one.
     private readonly byte[]?[] _packed = new byte[]?[Pieces];
 
     public int Count { get; private set; }
@@ -24,7 +22,7 @@ public sealed class SharedDocument
 
     public int CountOf(long maker) => _ofMaker.GetValueOrDefault(maker);
 
-    /// <summary>Adds an entry, replaces the one with its number, or removes that one.</summary>
+    /// <summary>Adds or replaces a building. An entry without content removes it.</summary>
     public void Put(DocumentEntry entry)
     {
         int number = PieceOf(entry.Number);
@@ -51,7 +49,7 @@ public sealed class SharedDocument
 
     public byte[] Pack(int piece) => _packed[piece] ??= DocumentEntry.Pack(_pieces[piece].Values);
 
-    /// <summary>Replaces a whole piece. Returns its changes, including removed entries.</summary>
+    /// <summary>Returns the changes, including removed entries.</summary>
     public IReadOnlyList<DocumentEntry> Take(int piece, IReadOnlyCollection<DocumentEntry> entries)
     {
         var numbers = entries.Select(static e => e.Number).ToHashSet();

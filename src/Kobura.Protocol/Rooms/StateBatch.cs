@@ -3,15 +3,12 @@ using System.Buffers.Binary;
 namespace Kobura.Protocol.Rooms;
 
 /// <summary>
-/// The states of many objects in one message. Each entry has its age in milliseconds before the batch's time, so that a receiver can replay movements
-/// as evenly as they were sent.
+/// The states of many objects in one message. Their ages count back from the batch's time, so that a receiver can replay movements evenly.
 /// </summary>
 public sealed class StateBatch
 {
-    /// <summary>Bytes of the message before the first entry.</summary>
     private const int HeadBytes = 8;
 
-    /// <summary>Bytes of each entry before its state.</summary>
     private const int EntryHeadBytes = 6;
     private byte[] _bytes = new byte[1024];
     private int _length = HeadBytes;
@@ -48,7 +45,7 @@ public sealed class StateBatch
 
     public static long TimeOf(ReadOnlySpan<byte> batch) => batch.Length < HeadBytes ? 0 : BinaryPrimitives.ReadInt64LittleEndian(batch);
 
-    /// <summary>Reads the entries up to the first one that is incomplete or invalid.</summary>
+    /// <summary>Stops at the first entry that is incomplete or invalid.</summary>
     public static IEnumerable<Entry> Read(ReadOnlyMemory<byte> batch)
     {
         var rest = batch.Length < HeadBytes ? default : batch[HeadBytes..];

@@ -4,12 +4,10 @@ using System.Text;
 namespace Kobura.Protocol.Rooms;
 
 /// <summary>
-/// Converts arguments of remote calls and values of properties into bytes. Values keep their
-/// exact type. Numbers that are read are finite, so that receivers can calculate with them.
+/// Converts arguments of remote calls and values of properties into bytes. Unpacked numbers are finite, so that receivers can calculate with them.
 /// </summary>
 public static class Values
 {
-    /// <summary>Largest value of a float or of a part of a vector. For positions it is in metres.</summary>
     private const float Farthest = 1_000_000f;
 
     private enum Kind : byte
@@ -51,7 +49,6 @@ public static class Values
         return true;
     }
 
-    /// <summary>Whether a number is within <see cref="Farthest"/>. False for NaN, too.</summary>
     internal static bool IsInReach(float part) => Math.Abs(part) <= Farthest;
 
     public static byte[] PackTable(IEnumerable<KeyValuePair<string, object?>> table) =>
@@ -137,7 +134,7 @@ public static class Values
         return values;
     }
 
-    /// <summary>Reads a length and compares it with the remaining bytes, before memory is reserved.</summary>
+    /// <summary>Compares the count with the remaining bytes, before memory is reserved.</summary>
     private static int Count(BinaryReader reader, int bytesOfOne)
     {
         int count = reader.ReadInt32();

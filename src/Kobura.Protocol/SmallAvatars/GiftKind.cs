@@ -4,10 +4,7 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Protocol.SmallAvatars;
 
 /// <summary>A gift that small avatars get again and again after some time, from the table "gifts".</summary>
-/// <param name="Kind">The gift's name in requests.</param>
-/// <param name="Text">The gift's name for players.</param>
 /// <param name="Gives">The content: "gold", "gems" or the name of a <see cref="StockKind"/>.</param>
-/// <param name="First">Time until a new player's first gift.</param>
 public sealed record GiftKind(string Kind, string Text, string Gives, int Amount, TimeSpan Wait, TimeSpan First, int Experience, string Icon, string Color)
 {
     public static IReadOnlyList<GiftKind> All { get; } =

@@ -11,6 +11,6 @@ public sealed class LeaderRow
     /// <summary>Further numbers, by their names in the game's table of columns. Missing numbers are 0.</summary>
     public Dictionary<string, long> Values { get; set; } = [];
 
-    /// <summary>Further values that are texts, by their names in the same table.</summary>
+    /// <summary>Further texts, by their names in the same table.</summary>
     public Dictionary<string, string> Texts { get; set; } = [];
 }

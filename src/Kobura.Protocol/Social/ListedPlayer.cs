@@ -5,7 +5,7 @@ public sealed class ListedPlayer
     /// <summary>Replaces the name of a blocked player, and names that such a player has chosen.</summary>
     public const string Nameless = "—";
 
-    /// <summary>Number of frames in an animated picture. They are side by side.</summary>
+    /// <summary>An animated picture has these frames side by side.</summary>
     public const int FilmLength = 12;
 
     /// <summary>Number of the account. A name can pass to another account, the number can't.</summary>
@@ -19,13 +19,12 @@ public sealed class ListedPlayer
     /// <summary>The name's colours: <see cref="NameColors"/> as a text; empty for the usual ones.</summary>
     public string Colors { get; set; } = "";
 
-    /// <summary>Short name of the player's clan; empty for none.</summary>
+    /// <summary>Short name of the clan; empty for none.</summary>
     public string Clan { get; set; } = "";
 
-    /// <summary>Full name of the clan; empty for none.</summary>
     public string ClanName { get; set; } = "";
 
-    /// <summary>The player's rank in the clan, as an index of <see cref="ClanRanks"/>.</summary>
+    /// <summary>Index of <see cref="ClanRanks"/>.</summary>
     public int ClanRank { get; set; }
 
     public bool IsVerified { get; set; }

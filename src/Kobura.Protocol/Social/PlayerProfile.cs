@@ -4,7 +4,7 @@ public sealed class PlayerProfile
 {
     public ListedPlayer Player { get; set; } = new();
 
-    /// <summary>Day on which the account was created, in universal time.</summary>
+    /// <summary>Time at which the account was created, in universal time.</summary>
     public DateTime Since { get; set; }
 
     public string AboutMe { get; set; } = "";
@@ -18,6 +18,6 @@ public sealed class PlayerProfile
 
     public List<KeptLook> Looks { get; set; } = [];
 
-    /// <summary>The player's friends. Only the player and these friends get them.</summary>
+    /// <summary>Only the player and these friends get this list.</summary>
     public List<OldFriend> Friends { get; set; } = [];
 }

@@ -24,6 +24,6 @@ public sealed class PlayerScan
     /// <summary>Number of different players that the asking player has scanned.</summary>
     public int UniqueScans { get; set; }
 
-    /// <summary>Statistics; null if the player hides them.</summary>
+    /// <summary>Null if the player hides the statistics.</summary>
     public PlayCounts? Play { get; set; }
 }

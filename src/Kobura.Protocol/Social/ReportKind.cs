@@ -2,12 +2,10 @@ namespace Kobura.Protocol.Social;
 
 public enum ReportKind
 {
-    /// <summary>Texts or lines of the player.</summary>
     Words,
     Name,
     Picture,
 
-    /// <summary>The player's behaviour towards others.</summary>
     Manners,
 
     /// <summary>Name or purpose of the player's room.</summary>
@@ -15,6 +13,5 @@ public enum ReportKind
 
     Clan,
 
-    /// <summary>The player's buildings in the room.</summary>
     Building,
 }

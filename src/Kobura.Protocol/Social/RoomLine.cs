@@ -9,9 +9,7 @@ public static class RoomLine
     /// <summary>Name of the call for a ready line. Its arguments are the line's index in the table "quick-lines" and the name of its colour.</summary>
     public const string ReadyDeed = "speak quickly";
 
-    /// <summary>Longest line in letters.</summary>
     public const int Longest = 200;
 
-    /// <summary>Longest line in letters, including the tags of its stickers.</summary>
     public const int LongestWithTags = 500;
 }

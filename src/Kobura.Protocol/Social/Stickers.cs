@@ -3,7 +3,7 @@ namespace Kobura.Protocol.Social;
 /// <summary>The stickers in texts. Each is a tag with a number.</summary>
 public static class Stickers
 {
-    /// <summary>Categories that need the special unlock in edition QZ.</summary>
+    /// <summary>Edition QZ needs the special unlock for these.</summary>
     public static IReadOnlySet<string> Locked { get; } = new HashSet<string> { "Cupcake", "Heart", "Gentle", "Cute", "Cookie", "Japan", "Dessert" };
 
     public static string Tag(int number) => $"<sprite index={number}>";

@@ -6,10 +6,8 @@ public enum Ties
 {
     None = 0,
 
-    /// <summary>The player has added the other as a friend.</summary>
     Added = 1,
 
-    /// <summary>The other has added the player as a friend.</summary>
     AddedBack = 2,
 
     Friends = Added | AddedBack,

@@ -17,16 +17,14 @@ public enum Verdict
     NewName,
     NoPicture,
 
-    /// <summary>The player can't build with others any more.</summary>
     NoBuilding,
 
-    /// <summary>The player's clan gets another name, for all members.</summary>
+    /// <summary>The new name is for all members of the player's clan.</summary>
     NewClanName,
 
-    /// <summary>All players see the player's picture from now on. All moderators may decide this.</summary>
+    /// <summary>All players see the player's picture from now on.</summary>
     PictureForAll,
 
-    /// <summary>Ends <see cref="NoBuilding"/>.</summary>
     BuildingAgain,
 
     /// <summary>Ends the bans from writing and from meeting others.</summary>

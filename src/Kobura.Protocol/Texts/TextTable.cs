@@ -22,13 +22,13 @@ public sealed class TextTable
     {
     }
 
-    /// <summary>All blocks in their order. Blocks with the same head are joined.</summary>
+    /// <summary>Blocks with the same head are joined.</summary>
     public IReadOnlyList<TextBlock> Blocks => _blocks;
 
     /// <summary>The lines before the first head of each file.</summary>
     public IReadOnlyList<TextLine> Rows => _start.Lines;
 
-    /// <summary>Reads a table from a folder below "content". Throws an exception if there is none.</summary>
+    /// <summary>Reads a table from a folder below "content".</summary>
     public static TextTable Read(string name, string folder = "tables")
     {
         string path = Path.Combine(Content, folder, name);
@@ -57,7 +57,7 @@ public sealed class TextTable
         return table;
     }
 
-    /// <param name="source">Name of the source, for messages about mistakes.</param>
+    /// <param name="source">Name for messages about mistakes.</param>
     public static TextTable Parse(string text, string source = "table")
     {
         var table = new TextTable();

@@ -6,21 +6,20 @@ namespace Kobura.Protocol;
 /// </summary>
 public static class BundleText
 {
-    /// <summary>Most characters of a reply without a file.</summary>
     public const int LongestRefusal = 1000;
 
     private const string Digits = "0123456789";
 
-    /// <summary>The signs in place of the digits 0 to 9. None of them occurs in Base64.</summary>
+    /// <summary>None of them occurs in Base64.</summary>
     private const string Signs = "!#$%&*@^~?";
 
-    /// <summary>Writes a file. Short files get additional blanks, which Base64 ignores.</summary>
+    /// <summary>Short files get additional blanks, which Base64 ignores.</summary>
     public static string Write(ReadOnlySpan<byte> file) =>
         Replace(Convert.ToBase64String(file), Digits, Signs).PadRight(LongestRefusal + 1);
 
     public static string ToBase64(string reply) => Replace(reply, Signs, Digits);
 
-    /// <summary>Reads the file; null if the reply has none.</summary>
+    /// <summary>Null if the reply has no file.</summary>
     public static byte[]? Read(string reply)
     {
         if (reply.Length <= LongestRefusal)

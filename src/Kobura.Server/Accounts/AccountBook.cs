@@ -51,8 +51,8 @@ public sealed class AccountBook(
     public async Task LogIn(string keyHash, long playerId) => (await Device(keyHash, playerId)).PlayerId = playerId;
 
     /// <summary>
-    /// Switches the device back to its own account, or from there to a new one. Returns false and
-    /// changes nothing if its own account has no password, since nobody could log in to it again.
+    /// Switches the device back to its own account, or from there to a new one. Returns false if its own account has no password, since nobody could
+    /// log in to it again.
     /// </summary>
     public async Task<bool> LogOut(string keyHash)
     {
@@ -88,10 +88,7 @@ public sealed class AccountBook(
         await SendHome(others.Where(d => d.PlayerId == player.Id));
     }
 
-    /// <summary>
-    /// Deletes the account and its data, but nothing that other players use. Devices that used the account as guests return
-    /// to their own accounts.
-    /// </summary>
+    /// <summary>Deletes the account and its data, but nothing that other players use. Devices of guests return to their own accounts.</summary>
     public async Task Delete(Player player)
     {
         changes.WhenSaved(() => connections.SendAway(player.Id));
@@ -116,7 +113,7 @@ public sealed class AccountBook(
         return await db.Playing.AnyAsync(p => p.NameRead == read && p.Id != but) || await db.IsForbidden(name);
     }
 
-    /// <summary>Changes the player's name and stores the old one. Returns false if the name is taken. Refuses forbidden words.</summary>
+    /// <summary>Returns false if the name is taken.</summary>
     public async Task<bool> Rename(Player player, string name)
     {
         if (name == player.Name)

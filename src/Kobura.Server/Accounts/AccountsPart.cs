@@ -10,7 +10,7 @@ internal sealed class AccountsPart : IServerPart
 {
     public void AddServices(IServiceCollection services, ServerOptions options)
     {
-        // Keys for the tokens of the rooms. They needn't survive a restart, as games get a new token for each connection.
+        // The keys for tokens of the rooms needn't survive a restart, as games get a new token for each connection.
         services.AddDataProtection().UseEphemeralDataProtectionProvider();
         services.AddAuthentication(BearerTokenDefaults.AuthenticationScheme).AddBearerToken();
         services.AddAuthorization();
@@ -33,7 +33,7 @@ internal sealed class AccountsPart : IServerPart
 
     public void Map(WebApplication app) => app.MapEmailConfirmation();
 
-    /// <summary>Fills in the results of <see cref="Names.Read"/> that a migration has emptied, and gives the roles in the settings.</summary>
+    /// <summary>Fills in <see cref="Player.NameRead"/> where a migration has emptied it, and gives the roles in the settings.</summary>
     public void Prepare(IServiceProvider services)
     {
         var db = services.GetRequiredService<KoburaDb>();

@@ -10,12 +10,12 @@ namespace Kobura.Server.Accounts;
 /// </summary>
 public sealed class Backups(KoburaDb db)
 {
-    /// <summary>The last copy replaces the older one only if it has at least this part of its length. A shorter copy may be an empty game.</summary>
+    /// <summary>A much shorter save game may be an empty one, which must not replace the older copy.</summary>
     private const double LeastPart = 0.9;
 
     public static bool HasValidLength(string payload) => payload.Length is >= BackUpRules.Shortest and <= BackUpRules.Largest;
 
-    /// <summary>The last copy, or the older one; an empty query if there is none.</summary>
+    /// <summary>The last copy, or the older one if <paramref name="isBefore"/>.</summary>
     public IQueryable<Backup> Of(Player player, string edition, bool isBefore)
     {
         string key = KeyOf(edition, isBefore);

@@ -3,9 +3,7 @@ using System.Text;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>
-/// The key of a device. It is random and has at least 128 bits, so a fast digest is safe: nobody can try all keys.
-/// </summary>
+/// <summary>The key of a device. It is random and has at least 128 bits, so a fast digest is safe.</summary>
 public static class DeviceKey
 {
     /// <summary>The digest that the server stores instead of the key; null if the text is no valid key.</summary>

@@ -10,15 +10,12 @@ public sealed class Mail(ServerOptions options, ILogger<Mail> log)
 {
     private const string NotSent = "The mail could not be sent, please try again later";
 
-    /// <summary>Milliseconds after a time-out in which <see cref="CheckIsOn"/> refuses.</summary>
     private const int Pause = 60_000;
 
-    /// <summary>The usual port, and the port where a mail server expects TLS from the beginning.</summary>
     private const int Port = 587, TlsPort = 465;
 
     private long _pauseEnds;
 
-    /// <summary>Longest time for sending a mail.</summary>
     public TimeSpan Longest { get; set; } = TimeSpan.FromSeconds(10);
 
     public async Task Send(string to, string subject, string text)

@@ -8,20 +8,18 @@ public sealed partial class Names
 {
     private const string Marked = "àáâãäåçèéêëìíîïñòóôõöùúûüýÿß", Plain = "aaaaaaceeeeiiiinooooouuuuyys";
 
-    // Japanese characters that look like a syllable, then these syllables in the same order.
     private const string Alike = "二力口一夕工八卜千", Syllables = "ニカロータエハトチ";
 
-    // The full-width syllables for the half-width ones, in the order of the half-width codes.
+    // In the order of the half-width codes.
     private const string FullWidth = "ヲァィゥェォャュョッーアイウエオカキクケコサシスセソタチツテトナニヌネノハヒフヘホマミムメモヤユヨラリルレロワン";
 
-    // Difference between the codes of a hiragana syllable and the same katakana syllable.
     private const int ToKatakana = 'ァ' - 'ぁ';
 
     private static readonly HashSet<char> Kanji = [.. TextTable.Read("kanji", "server").Rows.SelectMany(static row => row.Text)];
 
     private static readonly HashSet<string> Titles = [.. TextTable.Read("titles", "server").Rows.Select(static row => Read(row.Text))];
 
-    /// <summary>The two words of names in each language. The first language is for players whose language isn't here.</summary>
+    /// <summary>The first language is for players whose language isn't here.</summary>
     private readonly (string Language, string[] First, string[] Second)[] _words =
         [.. TextTable.Read("names", "server").Blocks.Select(static b => (b.Name, b["first"].Split(' '), b["second"].Split(' ')))];
 
@@ -41,19 +39,18 @@ public sealed partial class Names
         : c is >= 'ぁ' and <= 'ゖ' ? (char)(c + ToKatakana)
         : Wide(c)));
 
-    /// <summary>The form of a name by which names that look alike are found: "MiIa" is taken if there is a "Mila".</summary>
+    /// <summary>Names that look alike have the same key, such as "MiIa" and "Mila".</summary>
     public static string Read(string name) => string.Concat(Key(name).Where(char.IsLetterOrDigit))
         .Replace('l', 'i').Replace('1', 'i').Replace('0', 'o').Replace("rn", "m", StringComparison.Ordinal);
 
-    /// <summary>Whether a name contains a title, such as "moderator".</summary>
     public static bool IsTitle(string name) => Word().Matches(name).Any(static word => Titles.Contains(Read(word.Value)));
 
     internal static char Wide(char c) => c is >= 'ｦ' and <= 'ﾝ' ? FullWidth[c - 'ｦ'] : c;
 
-    /// <summary>Whether the game's font has a western European or Japanese character.</summary>
+    /// <summary>Only for western European and Japanese characters.</summary>
     internal static bool IsDrawn(char c) => c < '\u0180' || c is >= 'ぁ' and <= 'ヿ' or '々' || Kanji.Contains(c);
 
-    /// <summary>Makes a friendly name such as "SunnyOtter48213", in the player's language ("de") if there are words for it.</summary>
+    /// <summary>Makes a name such as "SunnyOtter48213".</summary>
     public string Make(string language = "")
     {
         var (_, first, second) = _words[Math.Max(0, Array.FindIndex(_words, w => w.Language == language))];

@@ -8,7 +8,6 @@ namespace Kobura.Server.Accounts;
 /// <summary>Sets a field of the profile to "1" for each skill, extra, dragon and rune of the player.</summary>
 internal sealed class OwnedFields(KoburaDb db) : IProfilePart
 {
-    /// <summary>Kinds of possessions whose key is also the field's name.</summary>
     private static readonly string[] Named = [Possession.Skill, Possession.Dragon, Possession.Exclusive];
 
     private static readonly string[] FirstRunes =

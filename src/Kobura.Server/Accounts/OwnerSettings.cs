@@ -6,7 +6,6 @@ namespace Kobura.Server.Accounts;
 /// <summary>The numbers that the server's owner has set in a table.</summary>
 public static class OwnerSettings
 {
-    /// <summary>The numbers by name. If a name is repeated, its first row counts.</summary>
     internal static readonly IReadOnlyDictionary<string, int> Rows =
         TextTable.Read("settings", "server").Rows.DistinctBy(static row => row[0]).ToDictionary(static row => row[0], static row => row.Number(1));
 

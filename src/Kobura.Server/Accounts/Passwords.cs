@@ -8,7 +8,6 @@ namespace Kobura.Server.Accounts;
 /// <summary>Makes and checks the digests of passwords. Call these methods outside a transaction, since they are slow on purpose.</summary>
 public sealed class Passwords(IPasswordHasher<Player> hasher)
 {
-    /// <summary>Least number of characters in a password.</summary>
     public const int Shortest = 5;
 
     private static readonly HashSet<string> Common =
@@ -16,13 +15,12 @@ public sealed class Passwords(IPasswordHasher<Player> hasher)
 
     private readonly string _nobodys = hasher.HashPassword(null!, Guid.NewGuid().ToString());
 
-    /// <summary>Makes the digest of a new password. Refuses short and common passwords.</summary>
     public string Choose(string password) =>
         password.Length < Shortest ? throw new Refusal($"The password needs at least {Shortest} characters")
         : Common.Contains(password) ? throw new Refusal("Others guess this password quickly. Take two words that have nothing to do with each other")
         : hasher.HashPassword(null!, password);
 
-    /// <summary>Whether a password is right. Without a digest the check takes equally long. Otherwise its time would reveal which names exist.</summary>
+    /// <summary>Without a digest the check takes equally long. Otherwise its time would reveal which names exist.</summary>
     public bool IsRight(string? hash, string password) =>
         hasher.VerifyHashedPassword(null!, hash ?? _nobodys, password) != PasswordVerificationResult.Failed && hash is not null;
 }

@@ -7,19 +7,14 @@ namespace Kobura.Server.Accounts;
 /// <summary>Counts the days on which a player plays, and rewards them with spins of the wheel.</summary>
 public static class PlayDays
 {
-    /// <summary>Name of the clock that runs until the streak of days is broken.</summary>
     public const string InRow = "in row";
 
-    /// <summary>Number of spins for each seventh day in a row.</summary>
     private const int SpinsForWeek = 3;
 
-    /// <summary>
-    /// A streak goes on if the player returns within this time. Days are counted in universal
-    /// time, so a player in Los Angeles who plays every afternoon can seem to skip one.
-    /// </summary>
+    /// <summary>Days are counted in universal time, so a player in Los Angeles who plays every afternoon can seem to skip one.</summary>
     private static readonly TimeSpan LongestBreak = TimeSpan.FromDays(2);
 
-    /// <summary>Records that the player plays now. Returns the number of days since the last time.</summary>
+    /// <summary>Returns the number of days since the player's last visit.</summary>
     public static async Task<int> Note(KoburaDb db, Player player, DateTime now)
     {
         var clock = await db.Set<Clock>().FindAsync(player.Id, InRow);
@@ -41,6 +36,5 @@ public static class PlayDays
         return ago;
     }
 
-    /// <summary>Number of a day since 1970.</summary>
     public static int Day(DateTime time) => (int)(time - DateTime.UnixEpoch).TotalDays;
 }

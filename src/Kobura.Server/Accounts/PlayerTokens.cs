@@ -14,10 +14,9 @@ public sealed class PlayerTokens(IOptionsMonitor<BearerTokenOptions> bearer)
 
     public static readonly TimeSpan Lifetime = TimeSpan.FromHours(1);
 
-    /// <summary>Number of the account to which a token was given.</summary>
     public static long AccountOf(ClaimsPrincipal user) => long.Parse(user.FindFirstValue(ClaimTypes.NameIdentifier)!, CultureInfo.InvariantCulture);
 
-    /// <summary>The device to which a token was given, as a digest by <see cref="DeviceKey"/>; empty for none.</summary>
+    /// <summary>A digest by <see cref="DeviceKey"/>; empty for none.</summary>
     public static string DeviceOf(ClaimsPrincipal user) => user.FindFirstValue(ClaimTypes.Thumbprint) ?? "";
 
     public string Issue(Player player, string device = "")

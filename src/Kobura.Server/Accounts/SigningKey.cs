@@ -8,13 +8,11 @@ public sealed class SigningKey(ServerOptions options, ILogger<SigningKey> log) :
 {
     private readonly Lazy<RSA> _key = new(() => ReadOrMake(Path.Combine(options.Data, "keys", "signing.pem"), log));
 
-    /// <summary>The public key (SubjectPublicKeyInfo) in Base64, for checking signatures.</summary>
     public string PublicKey => Convert.ToBase64String(_key.Value.ExportSubjectPublicKeyInfo());
 
     /// <summary>Loads or creates the key in advance, since that takes a while.</summary>
     public void Open() => _ = _key.Value;
 
-    /// <summary>Signs the UTF-8 bytes of a text. Returns the signature (SHA-256, PKCS #1 version 1.5) in Base64.</summary>
     public string Sign(string text)
     {
         var key = _key.Value;

@@ -3,17 +3,15 @@ namespace Kobura.Server.Arena;
 /// <summary>Compares the reports of both players' games about a duel in the paint arena. A win counts only if both agree.</summary>
 public sealed class Duels(TimeProvider clock)
 {
-    /// <summary>Time for which a report waits for that of the other game.</summary>
     private static readonly TimeSpan Waits = TimeSpan.FromMinutes(5);
 
-    /// <summary>Shortest time between two defeats of the same player.</summary>
     private static readonly TimeSpan Rests = TimeSpan.FromSeconds(4);
 
     private readonly Dictionary<long, DateTimeOffset> _lost = [];
     private readonly Dictionary<(long Winner, long Loser, bool ByLoser), DateTimeOffset> _reports = [];
     private readonly Lock _gate = new();
 
-    /// <summary>Records a defeat. Returns false if the player's last one was too recent.</summary>
+    /// <summary>Returns false if the player's last defeat was too recent.</summary>
     public bool CanLose(long loser)
     {
         lock (_gate)
@@ -22,7 +20,7 @@ public sealed class Duels(TimeProvider clock)
         }
     }
 
-    /// <summary>Records the report of one game. Returns true if the other game has reported the same.</summary>
+    /// <summary>Returns true if the other game has reported the same.</summary>
     public bool Report(long winner, long loser, bool byLoser)
     {
         lock (_gate)

@@ -4,8 +4,7 @@ using Kobura.Server.Economy;
 namespace Kobura.Server.Bag;
 
 /// <summary>An item for the bag that players can buy repeatedly, from the table "bag-offers".</summary>
-/// <param name="Price">Price of the first one.</param>
-/// <param name="Most">Most that a player can buy; 0 for no limit.</param>
+/// <param name="Most">0 for no limit.</param>
 public sealed record BagOffer(string Name, int Price, Currency Currency, int Most)
 {
     /// <summary>A surprise with better gear than usual.</summary>
@@ -13,7 +12,7 @@ public sealed record BagOffer(string Name, int Price, Currency Currency, int Mos
 
     public static readonly BagOffer Rows = Find("INVENTORY_CAPACITY");
 
-    /// <summary>Price of the next one for a player who has bought some already; 0 if no more can be bought.</summary>
+    /// <summary>Price of the next one; 0 if no more can be bought.</summary>
     public int PriceAfter(int owned) => Most == 0 ? Price : owned < Most ? Price * (owned + 1) : 0;
 
     private static BagOffer Find(string name) => TextTable.Read("bag-offers", "server").Rows.Where(row => row[0] == name)

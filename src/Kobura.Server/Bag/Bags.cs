@@ -10,13 +10,11 @@ namespace Kobura.Server.Bag;
 /// <summary>The bags of players. Call what changes something inside a transaction.</summary>
 public sealed class Bags(KoburaDb db)
 {
-    /// <summary>Level of surprises with better gear.</summary>
     internal const int SuperiorLevel = 12;
 
-    /// <summary>Rows of a new bag, rows in one purchase, and surprises in a new bag.</summary>
     private const int FirstRows = 7, RowsAtOnce = 2, FirstSurprises = 3;
 
-    /// <summary>Most new things that the game can show. Found things and presents need a free place among them, earned things don't.</summary>
+    /// <summary>The game can't show more new things. Found things and presents need a free place among them, earned things don't.</summary>
     internal const int MostNew = 9;
 
     private const string Full = "Your bag is full. Throw something away first";
@@ -25,7 +23,7 @@ public sealed class Bags(KoburaDb db)
 
     private DbSet<Voucher> Vouchers => db.Set<Voucher>();
 
-    /// <summary>Opens the player's bag. A player without weapons and surprises gets a surprise that contains a weapon.</summary>
+    /// <summary>A player without weapons and surprises gets a surprise that contains a weapon.</summary>
     /// <param name="hasGifts">Whether surprises come as gifts in this edition. Then a new bag has no more than the one with the weapon.</param>
     public async Task<BagState> Open(Player player, bool hasGifts = false)
     {
@@ -54,8 +52,8 @@ public sealed class Bags(KoburaDb db)
     }
 
     /// <summary>
-    /// Moves things to the places that the player wants, and throws some away. New things may be missing in the list, since
-    /// they can arrive at any time. Refuses everything if one place is wrong. Returns false if the bag has another version now.
+    /// Moves things and throws some away. New things may be missing in the list, since they can arrive at any time. Returns false if the bag has
+    /// another version now.
     /// </summary>
     public async Task<bool> Arrange(Player player, int version, IReadOnlyList<BagSpot> spots, IReadOnlyList<long> thrown)
     {
@@ -105,7 +103,7 @@ public sealed class Bags(KoburaDb db)
         return true;
     }
 
-    /// <summary>Adds a surprise. Its content is drawn when the player opens it.</summary>
+    /// <summary>The content is drawn when the player opens the surprise.</summary>
     public void Promise(Player player, string kind, int level) => Vouchers.Add(new Voucher { PlayerId = player.Id, Kind = kind, Level = level });
 
     public bool BuyBox(Player player)
@@ -119,7 +117,7 @@ public sealed class Bags(KoburaDb db)
         return true;
     }
 
-    /// <summary>Sells more rows. Returns false if the player can't pay. Refuses if the bag can't grow any more.</summary>
+    /// <summary>Returns false if the player can't pay.</summary>
     public async Task<bool> BuyRows(Player player)
     {
         int grown = await Grown(player);
@@ -138,7 +136,7 @@ public sealed class Bags(KoburaDb db)
         return true;
     }
 
-    /// <summary>Opens the player's oldest surprise. Returns its content and level; null if there is none.</summary>
+    /// <summary>Opens the player's oldest surprise; null if there is none.</summary>
     public async Task<(GearKind Kind, int Level)?> Redeem(Player player)
     {
         if (await Vouchers.Where(v => v.PlayerId == player.Id).OrderBy(static v => v.Id).FirstOrDefaultAsync() is not { } voucher)
@@ -160,7 +158,7 @@ public sealed class Bags(KoburaDb db)
 
     public void Give(Player player, GearKind kind, GearRoll roll) => All.Add(new OwnedGear { PlayerId = player.Id, Kind = kind.Key, Place = BagPlace.New, Roll = roll });
 
-    /// <summary>Makes space for a thing to pick up: if there are too many new things, they move to free cells. Refuses if the bag is full.</summary>
+    /// <summary>Makes space for a thing to pick up. If there are too many new things, they move to free cells.</summary>
     public async Task MakeRoom(Player player)
     {
         var owned = await All.Where(g => g.PlayerId == player.Id).OrderBy(static g => g.Id).ToListAsync();
@@ -194,10 +192,9 @@ public sealed class Bags(KoburaDb db)
 
     private static int Rows(int grown) => FirstRows + (RowsAtOnce * grown);
 
-    /// <summary>Number of times that the player has bought more rows.</summary>
     private Task<int> Grown(Player player) => db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.BagRows);
 
-    /// <summary>The things that a player holds and wears, without those of a newer game version.</summary>
+    /// <summary>Leaves out things of a newer game version.</summary>
     public async Task<List<OwnedGear>> Worn(Player player)
     {
         var worn = await All.AsNoTracking().Where(g => g.PlayerId == player.Id && g.Place != BagPlace.Bag && g.Place != BagPlace.New).ToListAsync();

@@ -15,7 +15,7 @@ internal static class GearDice
 
     private static GearKind Simple(GearCategory category) => GearKind.Find($"{category}/{RandomNumberGenerator.GetInt32(1, 4)}")!;
 
-    /// <summary>Draws the qualities of a thing. Higher levels are better on average. Level 0 is always plain.</summary>
+    /// <summary>Higher levels are better on average. Level 0 is always plain.</summary>
     public static GearRoll Roll(GearKind kind, int level)
     {
         int most = level == 0 ? 0 : Math.Min(4 + level, GearRoll.Best);

@@ -12,10 +12,9 @@ namespace Kobura.Server.Cards;
 
 public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayers players, Wording wording)
 {
-    /// <summary>Most letters of a name at the table.</summary>
     private const int LongestName = 24;
 
-    /// <summary>The player's card account. If there is none, it is created with the first cards. Call it inside a transaction.</summary>
+    /// <summary>Creates a missing account with the first cards. Call it inside a transaction.</summary>
     public async Task<CardAccount> Of(long player)
     {
         var account = await db.Set<CardAccount>().FindAsync(player);
@@ -49,7 +48,6 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
         };
     }
 
-    /// <summary>A player's name at the table with the usual name after it, or only the usual name.</summary>
     public static string NameOf(CardAccount? account, ListedPlayer? listed) =>
         account is { StyledName.Length: > 0 } && listed is { Ties: not Ties.Blocked } ? $"{account.StyledName} ({listed.Name})" : listed?.Name ?? "";
 
@@ -74,7 +72,7 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
         }
     }
 
-    /// <summary>Changes the player's name at the table. An empty name restores the usual one. Call it inside a transaction.</summary>
+    /// <summary>An empty name restores the usual one. Call it inside a transaction.</summary>
     public async Task Rename(Player player, string name)
     {
         string clean = wording.Clean(name, static _ => false);
@@ -101,7 +99,7 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
         (await Of(player.Id)).StyledName = clean;
     }
 
-    /// <summary>Statistics on the player's battles and cards, one on each line.</summary>
+    /// <summary>One number on each line, such as "Won = 3".</summary>
     public async Task<string> Statistics(CardAccount account)
     {
         long player = account.PlayerId;

@@ -6,12 +6,13 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>The cards and decks of players. All players begin with the same cards and always keep them.</summary>
+/// <summary>
+/// The cards and decks of players. All players begin with the same cards and always keep them. Call what changes something inside a transaction.
+/// </summary>
 public sealed class CardCollection(KoburaDb db)
 {
     private DbSet<OwnedCard> All => db.Set<OwnedCard>();
 
-    /// <summary>Gives a new player the first cards, with a deck of them. Call it inside a transaction.</summary>
     public void Begin(long player)
     {
         foreach (var (i, design) in CardDesign.All.Where(static c => c.IsFirst).Index())
@@ -20,10 +21,8 @@ public sealed class CardCollection(KoburaDb db)
         }
     }
 
-    /// <summary>Number of cards of a kind that the owner can give away.</summary>
     public static int Spare(OwnedCard owned) => owned.Count - (CardDesign.Find(owned.Card) is { IsFirst: true } ? 1 : 0);
 
-    /// <summary>Adds a card to the player's collection. Call it inside a transaction.</summary>
     public async Task<OwnedCard> Give(long player, string card)
     {
         var owned = All.Local.FirstOrDefault(c => c.PlayerId == player && c.Card == card)
@@ -33,7 +32,7 @@ public sealed class CardCollection(KoburaDb db)
         return owned;
     }
 
-    /// <summary>Takes a card away. The last one of its kind also leaves the deck. Call it inside a transaction.</summary>
+    /// <summary>The last card of its kind also leaves the deck.</summary>
     public static void Take(OwnedCard owned)
     {
         owned.Count--;
@@ -41,14 +40,13 @@ public sealed class CardCollection(KoburaDb db)
         owned.IsForTrade &= Spare(owned) > 0;
     }
 
-    /// <summary>Finds the player's card by its number. Refuses cards of other players.</summary>
     public async Task<OwnedCard> Own(long player, string id) =>
         long.TryParse(id, CultureInfo.InvariantCulture, out long number)
             && await All.SingleOrDefaultAsync(c => c.Id == number && c.PlayerId == player && c.Count > 0) is { } owned
             ? owned
             : throw new Refusal("You don't have this card");
 
-    /// <summary>Five cards for a battle: those in the deck, filled up with the strongest others.</summary>
+    /// <summary>The cards in the deck, filled up with the strongest others.</summary>
     public async Task<List<OwnedCard>> Hand(long player)
     {
         var owned = await All.Where(c => c.PlayerId == player && c.Count > 0).ToListAsync();
@@ -95,7 +93,7 @@ public sealed class CardCollection(KoburaDb db)
         return card;
     }
 
-    /// <summary>Puts a card into the deck or takes it out. Refuses a sixth card. Returns whether the card is in the deck now.</summary>
+    /// <summary>Returns whether the card is in the deck now.</summary>
     public async Task<bool> ToggleInDeck(long player, string id)
     {
         var owned = await Own(player, id);
@@ -107,7 +105,7 @@ public sealed class CardCollection(KoburaDb db)
         return owned.IsInDeck = !owned.IsInDeck;
     }
 
-    /// <summary>Marks or unmarks a card for trade. Refuses a card that the player can't give away. Returns whether the card is marked now.</summary>
+    /// <summary>Returns whether the card is marked now.</summary>
     public async Task<bool> ToggleForTrade(long player, string id)
     {
         var owned = await Own(player, id);
@@ -119,7 +117,6 @@ public sealed class CardCollection(KoburaDb db)
         return owned.IsForTrade = !owned.IsForTrade;
     }
 
-    /// <summary>The cards that a player has promised in open trades.</summary>
     private async Task<HashSet<string>> Trading(long player)
     {
         var running = await db.Set<CardTrade>().AsNoTracking().Where(CardTrade.Runs).Where(t => t.OpenerId == player || t.PartnerId == player)

@@ -11,18 +11,16 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Cards;
 
 /// <summary>
-/// Battles between players. Each player has one at a time. It lasts until the player has
-/// seen the result. A player who takes too long for a move loses. Players stake nothing.
+/// Battles between players. Each player has one at a time, until the player has seen its result. Call what changes something inside a transaction,
+/// except <see cref="Settle"/>.
 /// </summary>
 public sealed class CardMatches(
     KoburaDb db, Changes changes, CardAccounts accounts, CardCollection cards, DailyLimits limits, RateLimits rates, TimeProvider time)
 {
-    /// <summary>Most rewards that a player gets in a day.</summary>
     public const int GiftsADay = 3;
 
     private const string GiftLimit = "cardGifts", KeyLetters = "BCDFGHJKMNPQRSTVWXYZ23456789";
 
-    /// <summary>Characters of a battle's key, and most battles that one player can make in an hour.</summary>
     private const int KeyLength = 6, MostInHour = 60;
 
     /// <summary>Time for each side's first move, and for each later move.</summary>
@@ -34,15 +32,14 @@ public sealed class CardMatches(
 
     public Task<int> GiftsLeft(Player player) => limits.Left(player, GiftLimit, GiftsADay);
 
-    /// <summary>The player's present battle: waiting, running, or with an unseen result; null for none.</summary>
+    /// <summary>The player's battle that waits, runs, or has an unseen result.</summary>
     public Task<CardMatch?> Current(long player) => All.Where(m =>
         (m.FirstId == player && !m.FirstKnows) || (m.SecondId == player && !m.SecondKnows)).OrderByDescending(static m => m.Id).FirstOrDefaultAsync();
 
-    /// <summary>Finds a battle by its key. Players whom the maker has blocked find it only if they play in it.</summary>
+    /// <summary>Players whom the maker has blocked find a battle only if they play in it.</summary>
     public Task<CardMatch?> Find(long player, string key) => All.SingleOrDefaultAsync(m => m.Key == key
         && (m.SecondId == player || !db.Set<Acquaintance>().Any(a => a.PlayerId == m.FirstId && a.OtherId == player && a.IsBlocked)));
 
-    /// <summary>Creates a battle that waits for an opponent. Call it inside a transaction.</summary>
     public async Task<CardMatch> Create(Player player, WinReward reward, int experience, bool isCovered)
     {
         if (await Current(player.Id) is not null)
@@ -73,7 +70,6 @@ public sealed class CardMatches(
         }).Entity;
     }
 
-    /// <summary>Accepts another player's battle and begins it. Call it inside a transaction.</summary>
     public async Task Accept(Player player, string key)
     {
         long id = (await Find(player.Id, key))?.Id ?? throw new Refusal("This battle is over");
@@ -100,7 +96,6 @@ public sealed class CardMatches(
 
         if (await Current(player.Id) is { } other)
         {
-            // The player's own waiting battle is removed.
             if ((await Lock(other.Id)).Begun is not null)
             {
                 throw new Refusal("Finish your other battle first");
@@ -117,7 +112,6 @@ public sealed class CardMatches(
         match.FirstBegins = dice.Next(2) == 0;
     }
 
-    /// <summary>Removes the player's battle if no opponent has accepted it. Call it inside a transaction.</summary>
     public async Task Cancel(long player)
     {
         if (await Current(player) is not { } match)
@@ -133,9 +127,6 @@ public sealed class CardMatches(
         All.Remove(match);
     }
 
-    /// <summary>
-    /// Puts a card of the player on the board. Returns the reason if that is impossible, otherwise the battle and its board. Call it inside a transaction.
-    /// </summary>
     internal async Task<(string? Fault, CardMatch? Match, MatchPlay? Play)> Put(long player, int card, int slot)
     {
         if (await Current(player) is not { Begun: not null } found)
@@ -169,7 +160,7 @@ public sealed class CardMatches(
         return (null, match, play);
     }
 
-    /// <summary>Ends a battle if a player's time is over or an account was deleted. Returns the battle. Don't call it inside a transaction.</summary>
+    /// <summary>Ends a battle if a player's time is over or an account was deleted. Don't call it inside a transaction.</summary>
     public async Task<CardMatch> Settle(long player, CardMatch match) => !IsDue(match) ? match : await changes.Make(player, async () =>
     {
         var locked = await Lock(match.Id);
@@ -186,9 +177,7 @@ public sealed class CardMatches(
         return locked;
     });
 
-    /// <summary>
-    /// The result of the player's last battle, with the winner's reward. It can be asked for repeatedly. Call it inside a transaction.
-    /// </summary>
+    /// <summary>The result of the player's last battle, with the winner's reward. It can be asked for repeatedly.</summary>
     public async Task<(string Outcome, string Text)> Result(Player player)
     {
         long? id = await All.Where(m => m.Ended != null && (m.FirstId == player.Id || m.SecondId == player.Id))
@@ -218,7 +207,7 @@ public sealed class CardMatches(
             : ("LOSE", isPlayedOut ? "You lost, but no card is gone" : "Your time ran out, but no card is gone");
     }
 
-    /// <summary>Seconds left for the next move; negative after the time is over.</summary>
+    /// <summary>Negative after the time is over.</summary>
     public int Left(CardMatch match) => (int)Math.Floor((match.Until - Now).TotalSeconds);
 
     private bool IsDue(CardMatch match) =>
@@ -254,7 +243,7 @@ public sealed class CardMatches(
         return $"You won a card: \"{gift.Name}\"";
     }
 
-    /// <summary>Locks a battle, so that a second change waits for the first and sees its result.</summary>
+    /// <summary>A second change waits for the first and sees its result.</summary>
     private async Task<CardMatch> Lock(long id)
     {
         // The number is negative, as positive numbers lock players.

@@ -5,7 +5,6 @@ namespace Kobura.Server.Cards;
 /// <summary>Experience from battles against the computer. Stronger opponents give more of it to rarer cards.</summary>
 internal static class CardRewards
 {
-    /// <summary>Experience that fills the bar of each rarity.</summary>
     private static readonly int[] Limits = [25, 40, 60, 90, 130, 180];
 
     /// <summary>Strength of an opponent for the commonest rarity, and additional strength for each rarer one.</summary>
@@ -16,10 +15,9 @@ internal static class CardRewards
     /// <summary>Experience that a player needs from a level to the next.</summary>
     public static int LimitOf(int level) => 25 + (25 * level);
 
-    /// <summary>Least and most experience for the player's level from a won battle.</summary>
     public static (int Least, int Most) ExperienceOf(CardOpponent opponent) => (opponent.Power, opponent.Power + 4 + (opponent.Power / 4));
 
-    /// <summary>Least and most experience for the bar that the opponent fills most.</summary>
+    /// <summary>For the bar that the opponent fills most.</summary>
     public static (int Least, int Most) CardExperienceOf(CardOpponent opponent) => (opponent.Power - 5, (opponent.Power * 3 / 2) - 8);
 
     /// <summary>Experience for a rarity, if the opponent's own rarity gets <paramref name="most"/>.</summary>

@@ -24,14 +24,13 @@ public sealed class CardTrade
 
     public TradeStatuse Status { get; set; }
 
-    /// <summary>Whether the trade is closed and can only be viewed.</summary>
     public bool IsArchived { get; set; }
 
     public DateTime Created { get; set; }
 
     public DateTime Updated { get; set; }
 
-    /// <summary>Whether a trade is open. Both players' cards are promised until it ends.</summary>
+    /// <summary>The cards of both players are promised while a trade is open.</summary>
     public static Expression<Func<CardTrade, bool>> Runs { get; } = static t => !t.IsArchived && t.OpenerId != null && t.PartnerId != null;
 
     private sealed class Configuration : IEntityTypeConfiguration<CardTrade>

@@ -16,7 +16,6 @@ namespace Kobura.Server.Cards;
 public sealed class CardTrades(
     KoburaDb db, CardAccounts accounts, CardCollection cards, Wording wording, Letters letters, ListedPlayers players, RateLimits rates, TimeProvider time)
 {
-    /// <summary>Most trades in a list, most open trades of one player, most new trades in an hour, and most letters of a trade's name.</summary>
     private const int Shown = 100, MostOpen = 20, MostInHour = 60, LongestName = 40;
     private const string Gone = "This trade is over";
 
@@ -25,8 +24,8 @@ public sealed class CardTrades(
     private DbSet<CardTrade> All => db.Set<CardTrade>();
 
     /// <summary>
-    /// The player's trades: first those with a promised card of the player, then those opened by friends, then the others;
-    /// always the latest first. Trades opened by blocked players are left out, unless a card of the player is promised there.
+    /// First the trades with a promised card of the player, then those opened by friends. Trades opened by blocked players are left out, unless a
+    /// card of the player is promised there.
     /// </summary>
     public async Task<TCG_JSONTrades> Of(long player)
     {
@@ -87,7 +86,6 @@ public sealed class CardTrades(
         await letters.Send(partner, player.Id, TCG_JSONTrade.Letter, "Wants to swap a card with you");
     }
 
-    /// <summary>Changes a trade as the player wants. Refuses actions that don't fit its present state.</summary>
     /// <param name="seen">Id of the partner's card to which the opener has agreed; see <see cref="Card"/>.</param>
     public async Task Act(Player player, string id, TradeStatuse wish, string cardId, string seen)
     {
@@ -123,7 +121,6 @@ public sealed class CardTrades(
         (trade.Status, trade.Updated) = (wish, Now);
     }
 
-    /// <summary>Removes a trade that the partner hasn't accepted.</summary>
     public async Task Delete(long player, string id)
     {
         var trade = await Open(player, id);
@@ -170,7 +167,6 @@ public sealed class CardTrades(
             ?? throw new Refusal(Gone);
     }
 
-    /// <summary>A card that the player has marked for trade and not promised in another trade.</summary>
     private async Task<OwnedCard> Free(long player, string cardId)
     {
         var card = await cards.Own(player, cardId);
@@ -201,9 +197,7 @@ public sealed class CardTrades(
             ? owned
             : throw new Refusal("One of the two cards isn't there any more");
 
-    /// <summary>
-    /// Deletes the letter to the partner about a trade, unless another trade that the same player has offered to the partner still waits for an answer.
-    /// </summary>
+    /// <summary>All trades that a player offers to another share one letter. It stays while one of them waits for an answer.</summary>
     private async Task WithdrawLetter(CardTrade trade)
     {
         if (!await All.AnyAsync(t => t.Id != trade.Id && t.OpenerId == trade.OpenerId && t.PartnerId == trade.PartnerId && !t.IsArchived

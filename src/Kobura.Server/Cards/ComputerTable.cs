@@ -10,8 +10,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Cards;
 
 /// <summary>
-/// Battles against the computer. The game plays a battle alone. Afterwards the server replays its moves and pays the reward for the
-/// result, once for each battle. Call all methods inside a transaction.
+/// Battles against the computer. The game plays a battle alone. Afterwards the server replays its moves and pays the reward. Call all methods inside
+/// a transaction.
 /// </summary>
 public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollection cards, TimeProvider time)
 {
@@ -30,7 +30,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
         };
     }
 
-    /// <summary>Deals the cards of a new battle. It replaces the last one.</summary>
+    /// <summary>The new battle replaces the player's last one.</summary>
     public async Task<TCG_JSONDeal> Deal(long player, string key)
     {
         var opponent = Known(key);
@@ -64,7 +64,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
         return deal;
     }
 
-    /// <summary>Pays the reward of a battle by its moves. A repeated request gets the same answer and no further reward.</summary>
+    /// <summary>A repeated request gets the same answer and no further reward.</summary>
     public async Task<string> Reward(long player, string secret, string gameLog)
     {
         var battle = await db.Set<DealtBattle>().FindAsync(player);
@@ -87,7 +87,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
         return battle.Reward;
     }
 
-    /// <summary>Asks an opponent for a new challenge. Returns the time until it comes. A repeated request doesn't change that time.</summary>
+    /// <summary>Returns the time until the opponent's next challenge. A repeated request doesn't change that time.</summary>
     public async Task<string> Challenge(long player, string key)
     {
         var opponent = Known(key);

@@ -9,15 +9,12 @@ public static class CreationFields
     /// <summary>The edition whose list has the creations that all editions share.</summary>
     internal const string FirstEdition = "QZ";
 
-    /// <summary>
-    /// The edition in which a kind's creations are stored. Editions QZ and KX share them, as they have the same avatar. Some kinds are shared by all
-    /// editions.
-    /// </summary>
+    /// <summary>Editions QZ and KX share their creations, as they have the same avatar.</summary>
     public static string SharedEdition(this Ask ask, CreationKind kind) => kind.IsForAllEditions || ask.Edition == "KX" ? FirstEdition : ask.Edition;
 
     public static CreationKind Kind(this Ask ask) => CreationKind.Find(ask.Text("kind")) ?? throw new Refusal("There is no such kind");
 
-    /// <summary>A creation's name, on one line. Refuses forbidden words, since other players may see the name later.</summary>
+    /// <summary>Refuses forbidden words, since other players may see the name later.</summary>
     public static string CreationName(this Ask ask, string field, Wording wording)
     {
         string name = wording.Clean(ask.Text(field, 60), static _ => false);
@@ -26,7 +23,7 @@ public static class CreationFields
             : name;
     }
 
-    /// <summary>Refuses forbidden words in a creation's texts, since other players may see them later.</summary>
+    /// <summary>Refuses forbidden words, since other players may see the texts later.</summary>
     public static void CheckTexts(this CreationKind kind, string data, Wording wording)
     {
         if (kind.Texts(data).Select(wording.WhyNoName).OfType<string>().FirstOrDefault() is { } why)

@@ -11,7 +11,7 @@ public abstract class CreationKind
     private static readonly FrozenDictionary<string, CreationKind> All = ServerParts.Of<CreationKind>()
         .Select(static type => (CreationKind)Activator.CreateInstance(type)!).ToFrozenDictionary(static kind => kind.Name);
 
-    /// <summary>Name of the kind in one word, such as "outfit".</summary>
+    /// <summary>One word, such as "outfit".</summary>
     public abstract string Name { get; }
 
     /// <summary>Creations of this kind that a player can keep in one edition. A skill doubles the number.</summary>
@@ -22,21 +22,20 @@ public abstract class CreationKind
 
     public virtual bool HasPicture => true;
 
-    /// <summary>Most pictures of one creation. A further picture replaces the oldest.</summary>
+    /// <summary>A further picture replaces the oldest.</summary>
     public virtual int MostPictures => 1;
 
     public virtual bool IsShared => true;
 
-    /// <summary>The skill that allows sharing, with its key and its name; null if none is needed.</summary>
+    /// <summary>The skill that allows sharing; null if none is needed.</summary>
     public virtual (string Key, string Title)? SharingSkill => null;
 
-    /// <summary>Number of runes that a player must have won for sharing. They aren't spent.</summary>
+    /// <summary>Number of runes that a player must have. They aren't spent.</summary>
     public virtual int RunesToShare => 0;
 
     /// <summary>Whether friends can open single creations by a code.</summary>
     public virtual bool HasCodes => false;
 
-    /// <summary>Whether only administrators decide about creations of this kind, not all moderators.</summary>
     public virtual bool OnlyAdminsDecide => false;
 
     /// <summary>Whether public creations stay public because other players use them. Then the maker can't withdraw or delete them.</summary>
@@ -50,7 +49,6 @@ public abstract class CreationKind
     /// <summary>Whether creations are buildings. Players who are banned from building can't share them.</summary>
     public virtual bool IsBuilt => false;
 
-    /// <summary>Least and most <see cref="CreationFacts.Weight"/> for sharing; null without limits.</summary>
     public virtual (int Least, int Most)? WeightToShare => null;
 
     /// <summary>The texts in the data that other players can read. The data must have passed <see cref="Check"/>.</summary>
@@ -64,12 +62,12 @@ public abstract class CreationKind
     {
     }
 
-    /// <summary>Names of the filters for this kind, such as "time".</summary>
+    /// <summary>Names of the filters, such as "time".</summary>
     public virtual IReadOnlyList<string> Facets => [];
 
     public virtual CreationFacts Read(string data) => CreationFacts.None;
 
-    /// <summary>Reads facets from the maker's additional text.</summary>
+    /// <summary>Reads facets from <see cref="Creation.Text"/>.</summary>
     public virtual IReadOnlyCollection<(string Name, string Word)> FacetsOf(string text) => [];
 
     public static IReadOnlyList<string> ForAllEditions { get; } = [.. All.Values.Where(static k => k.IsForAllEditions).Select(static k => k.Name)];

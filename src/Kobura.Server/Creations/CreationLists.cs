@@ -11,7 +11,6 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
 {
     private const int MostMakers = 50;
 
-    /// <summary>Most creations that a list counts.</summary>
     private const int MostListed = 2000;
 
     /// <summary>If a filter has at most this many matches, only they are read and sorted. Reading the whole list in its order would take far longer.</summary>
@@ -73,7 +72,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         return new CreationPage { Total = total, Rows = rows };
     }
 
-    /// <summary>The best makers of a kind, without the account that owns the creations of the game.</summary>
+    /// <summary>Leaves out the account that owns the creations of the game.</summary>
     public async Task<List<MakerRow>> Makers(long viewer, string kind, string edition, MakerOrder order)
     {
         var shown = db.Set<Creation>().Where(c => c.Kind == kind && c.Edition == edition && c.State == CreationState.Public);
@@ -108,7 +107,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         ];
     }
 
-    /// <summary>Joins the row of a new version with that of the creation it will replace, in the maker's own list.</summary>
+    /// <summary>Gives a new version and the creation that it will replace one row, in the maker's own list.</summary>
     private async Task Merge(List<ListedCreation> rows, CreationQuery query)
     {
         int[] numbers = [.. rows.Where(static r => r.Number < 0).Select(static r => -r.Number)];
@@ -133,7 +132,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         }
     }
 
-    /// <summary>The ids of the matches for each filter that may have few of them.</summary>
+    /// <summary>Only for filters that may have few matches.</summary>
     private IEnumerable<IQueryable<long>> Narrow(CreationQuery query)
     {
         var all = Listed(query);
@@ -166,8 +165,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
     }
 
     /// <summary>
-    /// The creations that a list may show. Moderators see the photos of all editions, since a
-    /// code opens a photo in every edition, and an edition may have no moderator of its own.
+    /// Moderators see the photos of all editions, since a code opens a photo in every edition, and an edition may have no moderator of its own.
     /// </summary>
     private IQueryable<Creation> Listed(CreationQuery query)
     {

@@ -9,7 +9,6 @@ namespace Kobura.Server.Creations;
 // Codes by which friends can open creations that aren't public.
 public sealed partial class CreationStore
 {
-    /// <summary>The code of the player's own creation. If there is none, it is created.</summary>
     public async Task<string> CodeOf(Player player, CreationKind kind, long id)
     {
         var creation = await Own(player, kind, id);
@@ -22,8 +21,7 @@ public sealed partial class CreationStore
         return creation.Code ??= SharingCode.New();
     }
 
-    /// <summary>Opens a creation by its code. Afterwards the player can see it without the code.</summary>
-    /// <returns>The creation; null if the code is invalid.</returns>
+    /// <summary>Afterwards the player can see the creation without the code. Null if the code is invalid.</summary>
     public async Task<Creation?> Open(Player player, CreationKind kind, string code)
     {
         var creation = await OpenTo(player, kind).SingleOrDefaultAsync(c => c.Code == code);
@@ -41,16 +39,13 @@ public sealed partial class CreationStore
         return creation;
     }
 
-    /// <summary>Removes the access of players who opened the creation by its code. They need the code again.</summary>
+    /// <summary>Players who opened the creation by its code need the code again.</summary>
     private Task RevokeAccess(long id) => db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == CreationMark.Opened).ExecuteDeleteAsync();
 
     private Task<Creation?> Opened(Player player, CreationKind kind, long id) => OpenTo(player, kind).SingleOrDefaultAsync(c =>
         c.Id == id && db.Set<CreationMark>().Any(m => m.PlayerId == player.Id && m.Kind == CreationMark.Opened && m.CreationId == id));
 
-    /// <summary>
-    /// The creations that a player can open by a code. Until a moderator has approved
-    /// a creation, only the maker, friends of the maker and moderators can open it.
-    /// </summary>
+    /// <summary>Until a moderator has approved a creation, only the maker, the maker's friends and moderators can open it by its code.</summary>
     private IQueryable<Creation> OpenTo(Player player, CreationKind kind)
     {
         var friends = db.FriendsOf(player.Id);
@@ -58,7 +53,7 @@ public sealed partial class CreationStore
             || friends.Contains(c.PlayerId));
     }
 
-    /// <summary>The creations whose codes work. A moderator's refusal or many reports disable a code.</summary>
+    /// <summary>A moderator's refusal or many reports disable a code.</summary>
     private IQueryable<Creation> Coded(CreationKind kind) =>
         All.Where(c => c.Kind == kind.Name && c.Code != null && c.State != CreationState.Refused && c.Reports < ReportsToHide);
 }

@@ -21,11 +21,10 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     public Task<int> Taken(Player owner, CreationKind kind, string edition) =>
         All.CountAsync(c => c.PlayerId == owner.Id && c.Kind == kind.Name && c.Edition == edition && c.Number > 0);
 
-    /// <summary>Most creations of a kind that the player can keep. A skill doubles the number.</summary>
     public async Task<int> Places(Player owner, CreationKind kind) =>
         kind.Places * (await db.Owns(owner.Id, Possession.Skill, "xxl_storage") ? 2 : 1);
 
-    /// <summary>Stores a creation that only its owner sees. Returns null if all places are taken.</summary>
+    /// <summary>Returns null if all places are taken.</summary>
     public async Task<Creation?> Upload(Player owner, CreationKind kind, string edition, CreationDraft draft)
     {
         CheckSize(kind, draft.Data);
@@ -91,11 +90,10 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         return creation.PlayerId == player.Id ? await NewVersionOf(creation) ?? creation : creation;
     }
 
-    /// <summary>Whether the player has neither made nor downloaded the creation.</summary>
     public async Task<bool> IsNewTo(Player player, long id) =>
         !await All.AnyAsync(c => c.Id == id && (c.PlayerId == player.Id || Marks(id, CreationMark.Download).Any(m => m.PlayerId == player.Id)));
 
-    /// <summary>The creation's data. Each player counts as one download.</summary>
+    /// <summary>Each player counts as one download.</summary>
     /// <param name="isOnPurpose">As for <see cref="Visible"/>. Only true marks the creation as seen by a moderator.</param>
     public async Task<string> Download(Player player, CreationKind kind, long id, bool isOnPurpose = true)
     {
@@ -156,7 +154,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         Describe(creation, kind, data);
     }
 
-    /// <summary>Adds a picture. Kinds with several pictures keep the last ones, too.</summary>
+    /// <summary>Kinds with several pictures keep the last ones, too.</summary>
     public async Task AddPicture(Player player, CreationKind kind, long id, string picture)
     {
         var creation = await ToChange(player, kind, id);
@@ -164,8 +162,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         creation.Saved = DateTime.UtcNow;
     }
 
-    /// <summary>Deletes a picture, for the maker or an administrator.</summary>
-    /// <param name="index">Index of the picture in <see cref="Pictures"/>. The only picture can't be deleted.</param>
+    /// <param name="index">Index in <see cref="Pictures"/>.</param>
     public async Task DeletePicture(Player player, CreationKind kind, long id, int index)
     {
         if (player.IsAdmin)
@@ -215,7 +212,6 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             .ExecuteUpdateAsync(set => set.SetProperty(static c => c.PlayerId, heir).SetProperty(static c => c.Number, static c => ReadyMade.HighestNumber + (int)c.Id));
     }
 
-    /// <summary>Sets what others may do with the creation. Only possible while the creation is neither handed in nor public.</summary>
     public async Task SetTraits(Player player, CreationKind kind, long id, CreationTraits traits)
     {
         var creation = await Own(player, kind, id);
@@ -343,7 +339,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         return creation;
     }
 
-    /// <summary>Adds or removes the player's like. Returns whether the player likes the creation now.</summary>
+    /// <summary>Returns whether the player likes the creation now.</summary>
     public async Task<bool> ToggleLike(Player player, CreationKind kind, long id)
     {
         bool likes = await Toggle(player, kind, id, CreationMark.Like);
@@ -352,12 +348,10 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         return likes;
     }
 
-    /// <summary>Adds the creation to the player's favourites or removes it. Returns whether it is a favourite now.</summary>
+    /// <summary>Returns whether the creation is a favourite now.</summary>
     public Task<bool> ToggleFavourite(Player player, CreationKind kind, long id) => Toggle(player, kind, id, CreationMark.Favourite);
 
-    /// <summary>
-    /// Reports the creation to the moderators. Only reports of verified players count, except for the first report about a creation that isn't public.
-    /// </summary>
+    /// <summary>Only reports of verified players count, except for the first report about a creation that isn't public.</summary>
     public async Task Report(Player player, CreationKind kind, long id)
     {
         // Players can still report a creation after they have blocked the maker or ended the friendship.
@@ -407,7 +401,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             || await db.Set<CreationMark>().Where(m => m.PlayerId == player.Id && m.Kind == mark && m.CreationId == id).ExecuteDeleteAsync() == 0;
     }
 
-    /// <summary>Stores an action of a player. Returns false if the player had done the same before.</summary>
+    /// <summary>Returns false if the player had done the same before.</summary>
     private async Task<bool> Mark(Player player, Creation creation, string mark)
     {
         if (await db.Set<CreationMark>().AnyAsync(m => m.PlayerId == player.Id && m.Kind == mark && m.CreationId == creation.Id))
@@ -428,8 +422,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     }
 
     /// <summary>
-    /// The creation that the player may change: the creation itself, or a new version if moderators have approved the old one. Others use
-    /// the old version until moderators have approved the new one.
+    /// The creation itself, or a new version if the old one is public. Others use the old version until moderators have approved the new one.
     /// </summary>
     private async Task<Creation> ToChange(Player player, CreationKind kind, long id)
     {
@@ -465,10 +458,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
 
     private IQueryable<CreationMark> Marks(long id, string kind) => db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == kind);
 
-    /// <summary>
-    /// Forgets which moderators have seen the creation and which players have reported it, after a change or a refusal. Moderators must look at it
-    /// again, and players can report it again.
-    /// </summary>
+    /// <summary>After a change or a refusal, moderators must look at the creation again, and players can report it again.</summary>
     private Task Unsee(Creation creation) => db.Set<CreationMark>().Where(m => m.CreationId == creation.Id && (m.Kind == CreationMark.Report
         || (m.Kind == CreationMark.Download && db.Players.Any(p => p.Id == m.PlayerId && p.Role != "")))).ExecuteDeleteAsync();
 
@@ -479,7 +469,6 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         All.SingleOrDefaultAsync(c => c.PlayerId == creation.PlayerId && c.Kind == creation.Kind && c.Edition == creation.Edition
             && c.Number == -creation.Number);
 
-    /// <summary>Replaces a creation by its new version, if there is one.</summary>
     private async Task Adopt(Creation creation)
     {
         if (await NewVersionOf(creation) is { } next)

@@ -6,7 +6,7 @@ namespace Kobura.Server.Creations;
 /// <summary>Two outfits that share their paintings: what was painted for one also fits the other. Each link is stored in both directions.</summary>
 public sealed class LinkedOutfit
 {
-    /// <summary>Most characters in the key of an outfit, with the name of a material.</summary>
+    /// <summary>A key may include the name of a material.</summary>
     public const int LongestKey = 100;
 
     public required string Outfit { get; set; }

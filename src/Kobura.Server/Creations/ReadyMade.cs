@@ -7,7 +7,7 @@ namespace Kobura.Server.Creations;
 /// <summary>Creations that come with the game, so that no library is empty on its first day. An account without a player owns them.</summary>
 internal static class ReadyMade
 {
-    /// <summary>Highest possible number of a ready-made creation. Creations of deleted accounts get higher ones.</summary>
+    /// <summary>Creations of deleted accounts get higher numbers.</summary>
     internal const int HighestNumber = 1_000_000;
 
     private static readonly string[] Editions = ["QZ", "VW", "YH", "QVR", "QEV"];

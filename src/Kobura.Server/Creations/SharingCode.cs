@@ -9,7 +9,6 @@ public static class SharingCode
 
     public static string New() => RandomNumberGenerator.GetString(Signs, Length);
 
-    /// <summary>Normalizes a typed code: case, spaces and dashes don't matter.</summary>
     public static string Read(string typed) => string.Concat(typed.Where(char.IsLetterOrDigit)).ToUpperInvariant();
 
     public static string Show(string code) => $"{code[..3]}-{code[3..]}";

@@ -6,7 +6,6 @@ namespace Kobura.Server.Data;
 /// <summary>Makes a change completely or not at all. A player's changes run one after the other.</summary>
 public sealed class Changes(KoburaDb db, ChangeGate gate)
 {
-    /// <summary>Attempts for a change that PostgreSQL refuses because of a simultaneous one.</summary>
     private const int Tries = 5;
 
     private readonly List<Action> _whenSaved = [];

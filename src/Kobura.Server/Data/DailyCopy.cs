@@ -7,16 +7,14 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
 {
     private const string Database = "kobura.db", Copy = "kobura-spare.db";
 
-    /// <summary>SQLite's error codes for a damaged database, and for a file that is no database.</summary>
     private const int Corrupt = 11, NotADatabase = 26;
 
-    /// <summary>Account numbers that are skipped after a restore. Games may still know numbers that were given out after the copy was made.</summary>
+    /// <summary>Games may still know account numbers that were given out after the copy was made.</summary>
     private const int LostNumbers = 1000;
 
-    /// <summary>Age at which the copy is renewed, time until the first check, and time between two checks.</summary>
     private static readonly TimeSpan Day = TimeSpan.FromDays(1), AfterStart = TimeSpan.FromMinutes(1), BetweenLooks = TimeSpan.FromHours(1);
 
-    /// <summary>Checks the database before it is used, and restores the last copy if it is damaged or missing. Null if the database is sound or new.</summary>
+    /// <summary>Restores the last copy if the database is damaged or missing. Null if the database is sound or new.</summary>
     /// <returns>The name for the damaged database, and the time of the restored copy; null if players begin anew.</returns>
     public static (string Aside, DateTime? Copied)? Restore(string data)
     {
@@ -49,7 +47,7 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
         return (aside, File.GetLastWriteTimeUtc(copy));
     }
 
-    /// <summary>Makes a new copy. SQLite refuses to copy a damaged database; the last copy stays then.</summary>
+    /// <summary>SQLite refuses to copy a damaged database; the last copy stays then.</summary>
     public static void Renew(string data)
     {
         string copy = Path.Combine(data, Copy), made = copy + ".new";
@@ -107,7 +105,6 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
         return command.ExecuteScalar();
     }
 
-    /// <summary>Flushes a file to the disk before it replaces another one.</summary>
     private static void Flush(string file)
     {
         using var written = File.OpenHandle(file, access: FileAccess.ReadWrite);

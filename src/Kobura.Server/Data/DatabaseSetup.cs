@@ -8,10 +8,8 @@ namespace Kobura.Server.Data;
 
 internal static class DatabaseSetup
 {
-    /// <summary>Connections in the pool to PostgreSQL, unless the owner sets another number.</summary>
     private const int UsualPool = 90;
 
-    /// <summary>Age from which names of rooms are deleted at a start.</summary>
     private static readonly TimeSpan RoomNamesStay = TimeSpan.FromDays(30);
 
     public static void AddDatabase(this IServiceCollection services, ServerOptions options)
@@ -27,7 +25,7 @@ internal static class DatabaseSetup
         services.AddSingleton<ChangeGate>();
     }
 
-    /// <summary>Updates the database to the latest schema. If that is impossible, returns the name under which the old database is kept.</summary>
+    /// <summary>Returns the name under which a database that can't be updated is kept; otherwise null.</summary>
     public static string? PrepareDatabase(this IServiceProvider services, IEnumerable<IServerPart> parts)
     {
         using var scope = services.CreateScope();
@@ -67,7 +65,7 @@ internal static class DatabaseSetup
         return aside;
     }
 
-    /// <summary>Turns off SQLite's memory statistics, whose one lock slows down all readers. It must happen before the first use.</summary>
+    /// <summary>The statistics have one lock, which slows down all readers. Call this before the first use of SQLite.</summary>
     private static void CountNoMemory()
     {
         Batteries_V2.Init();

@@ -9,7 +9,7 @@ namespace Kobura.Server.Data;
 /// </summary>
 internal static class EarlierDatabase
 {
-    /// <summary>The last migration of earlier versions. Its schema is that of today's first migration.</summary>
+    /// <summary>Its schema is that of today's first migration.</summary>
     private const string Last = "20270101171038_NamesThenAndWhoWasHere";
 
     /// <summary>Returns the name under which a database that is too old is kept; null if there was none.</summary>
@@ -51,7 +51,7 @@ internal static class EarlierDatabase
         return name;
     }
 
-    /// <summary>Moves all tables into a schema of their own. If one of them fails, none is moved.</summary>
+    /// <summary>If one table can't be moved, none is.</summary>
     private static string MoveTables(KoburaDb db, string name)
     {
         var tables = db.Model.GetEntityTypes().Select(static type => type.GetTableName()).Append("__EFMigrationsHistory").Distinct();

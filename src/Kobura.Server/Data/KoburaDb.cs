@@ -8,7 +8,7 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
 {
     public DbSet<Player> Players => Set<Player>();
 
-    /// <summary>Accounts of real players. Leaves out the owner of ready-made content and the remains of deleted accounts.</summary>
+    /// <summary>Leaves out the owner of ready-made content and the remains of deleted accounts.</summary>
     public IQueryable<Player> Playing => Players.Where(static p => !p.NameKey.StartsWith(Player.Nobody));
 
     public Task<Player?> PlayerCalled(string name)

@@ -5,7 +5,7 @@ public sealed class ClanMate
 {
     public ListedPlayer Player { get; set; } = new();
 
-    /// <summary>The member's rank, as an index of <see cref="ClanRanks"/>.</summary>
+    /// <summary>Index of <see cref="ClanRanks"/>.</summary>
     public int Rank { get; set; }
 
     public bool IsApproved { get; set; }

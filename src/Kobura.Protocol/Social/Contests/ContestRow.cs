@@ -2,7 +2,7 @@ namespace Kobura.Protocol.Social;
 
 public sealed class ContestRow
 {
-    /// <summary>Looks in a row. The school's own looks fill free places.</summary>
+    /// <summary>The school's own looks fill free places in a row.</summary>
     public const int Places = 7;
 
     public List<ContestLook> Looks { get; set; } = [];
