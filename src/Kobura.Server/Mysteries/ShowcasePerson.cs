@@ -11,8 +11,10 @@ public sealed class ShowcasePerson
     /// <summary>Number of a <see cref="ShowcaseSet"/>; 0 for none.</summary>
     public int Set { get; set; }
 
+    /// <summary>Number of a <see cref="Protocol.Mysteries.MysteryCast"/>.</summary>
     public int Person { get; set; }
 
+    /// <summary>Position in the person's list of outfits.</summary>
     public int Outfit { get; set; }
 
     /// <summary>Number of the figure's standing style.</summary>
