@@ -29,7 +29,7 @@ public sealed class KoburaServer : IAsyncDisposable
     /// <summary>New name of a damaged or outdated database that the server replaced; null for none.</summary>
     public string? Aside { get; private init; }
 
-    /// <summary>Time of the copy that replaced the database; null if players begin anew.</summary>
+    /// <summary>Time of the copy that replaced the database; null for none.</summary>
     public DateTime? Copied { get; private init; }
 
     public IServiceProvider Services => _app.Services;

@@ -26,6 +26,7 @@ public sealed class ShowcasePerson
 
     public float Z { get; set; }
 
+    /// <summary>Angles in degrees.</summary>
     public float TurnX { get; set; }
 
     public float TurnY { get; set; }
