@@ -3,7 +3,7 @@ using Kobura.Server.Accounts;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>The rooms and connections of one version of the game. Callers must hold the lock of <see cref="Server.Rooms.Rooms"/>.</summary>
+/// <summary>The rooms and connections of one version of the game. It has no lock of its own.</summary>
 internal sealed class Lobby(string version)
 {
     private readonly Dictionary<string, RoomRow> _listed = [];

@@ -11,6 +11,7 @@ public sealed partial class Room
 
     private const int MostLeft = 2000;
 
+    // Positions at which players last left things of the map, by the things' names.
     private readonly Dictionary<string, Vector3> _left = [];
 
     /// <summary>Things must be near. Students can be anywhere, unless they follow another player or talk to one.</summary>

@@ -38,7 +38,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
     }
 
     /// <summary>
-    /// Whether another player may still reopen a room of this name after a restart of the server. Its guests would return to the wrong room.
+    /// Reserves names for former hosts after a restart of the server. Otherwise their guests would return to another player's room.
     /// </summary>
     public async Task<bool> IsAwaited(Visitor who, string? name)
     {
