@@ -2,10 +2,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server;
 
-/// <summary>
-/// Reserves a data folder for one server, and tells other programs of this machine the server's address. When the server is killed, the folder is
-/// free at once.
-/// </summary>
+/// <summary>Locks a data folder for one server, until the server ends or is killed, and tells other programs of this machine its address.</summary>
 internal sealed class DataHold : IDisposable
 {
     private const string LockFile = "in-use", AddressFile = "address";
@@ -15,10 +12,10 @@ internal sealed class DataHold : IDisposable
 
     private DataHold(string folder, FileStream hold) => (_folder, _lock) = (folder, hold);
 
-    /// <summary>Identifies the build. Server and game of different builds may not understand each other.</summary>
+    /// <summary>Server and game of different builds may not understand each other.</summary>
     private static string Build { get; } = $"{typeof(DataHold).Module.ModuleVersionId:N}{typeof(IRoomsHub).Module.ModuleVersionId:N}";
 
-    /// <summary>Locks the folder. Null if another program uses the lock file.</summary>
+    /// <summary>Null if another program uses the lock file.</summary>
     public static DataHold? TryTake(string folder)
     {
         FileStream hold;
@@ -51,7 +48,7 @@ internal sealed class DataHold : IDisposable
         Retry.Try(() => File.Move(file + ".new", file, overwrite: true));
     }
 
-    /// <summary>The address of the folder's server, and whether the server is of this build; null if no server has told its address.</summary>
+    /// <summary>Null if no server has told its address.</summary>
     public static (string Address, bool IsSameBuild)? Find(string folder)
     {
         try

@@ -6,10 +6,8 @@ namespace Kobura.Server;
 
 internal static class KestrelLimits
 {
-    /// <summary>Bytes of the largest request.</summary>
     public const int LargestRequest = 16 * 1024 * 1024;
 
-    /// <summary>Open connections for requests. The rooms can have as many again.</summary>
     private const int MostConnections = 2500;
 
     public static void Configure(this KestrelServerOptions kestrel, ServerOptions options)

@@ -9,7 +9,6 @@ namespace Kobura.Server;
 /// <summary>The game's server: web actions and rooms.</summary>
 public sealed class KoburaServer : IAsyncDisposable
 {
-    /// <summary>Milliseconds for which <see cref="StartAsync"/> retries while the data folder is in use.</summary>
     private const int Longest = 5000;
 
     private readonly WebApplication _app;
@@ -24,18 +23,18 @@ public sealed class KoburaServer : IAsyncDisposable
         hold?.Publish(Address);
     }
 
-    /// <summary>Address to send requests to, without a slash at the end.</summary>
+    /// <summary>Has no slash at the end.</summary>
     public string Address { get; }
 
-    /// <summary>Name for the damaged, missing or outdated database that the server replaced; null if it replaced none.</summary>
+    /// <summary>New name of a damaged or outdated database that the server replaced; null for none.</summary>
     public string? Aside { get; private init; }
 
-    /// <summary>Time of the copy that replaced a damaged or missing database; null for none.</summary>
+    /// <summary>Time of the copy that replaced the database; null for none.</summary>
     public DateTime? Copied { get; private init; }
 
     public IServiceProvider Services => _app.Services;
 
-    /// <summary>Starts a server and returns when it answers. Throws if it can't listen or open its data.</summary>
+    /// <summary>Returns when the server answers. Throws if it can't listen or open its data.</summary>
     /// <param name="time">The server's clock; null for the machine's clock.</param>
     public static async Task<KoburaServer> StartAsync(ServerOptions options, TimeProvider? time = null)
     {
@@ -54,7 +53,7 @@ public sealed class KoburaServer : IAsyncDisposable
         }
     }
 
-    /// <summary>Tries once to start a server. Null if another program uses the data folder.</summary>
+    /// <summary>Null if another program uses the data folder.</summary>
     internal static async Task<KoburaServer?> TryStartAsync(ServerOptions options, TimeProvider? time = null)
     {
         // Several servers can share a PostgreSQL database and the folder with their keys, so the folder isn't locked then.
@@ -101,7 +100,7 @@ public sealed class KoburaServer : IAsyncDisposable
     {
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
 
-        // Errors of the database and of the start are also thrown as exceptions.
+        // The filtered errors of the database and of the start are also thrown as exceptions.
         builder.Logging.SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft.AspNetCore.DataProtection", LogLevel.Error)
             .AddFilter("Microsoft.AspNetCore.Server.Kestrel", LogLevel.Error).AddFilter("Microsoft.EntityFrameworkCore", LogLevel.Critical)
             .AddFilter("Microsoft.Extensions.Hosting", LogLevel.None);

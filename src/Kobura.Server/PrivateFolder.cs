@@ -5,7 +5,7 @@ internal static class PrivateFolder
 {
     private const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
 
-    /// <summary>Creates a missing folder. An existing one is closed to other users only if it belongs to the server alone.</summary>
+    /// <summary>An existing folder is closed to other users only if it belongs to the server alone.</summary>
     public static void Make(string folder, bool isOurs)
     {
         if (OperatingSystem.IsWindows())

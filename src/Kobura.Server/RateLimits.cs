@@ -5,12 +5,11 @@ namespace Kobura.Server;
 /// <summary>Rate limits: a token bucket for each key.</summary>
 public sealed class RateLimits(TimeProvider time)
 {
-    /// <summary>Least number of new buckets after which full ones are removed.</summary>
     private const int KeysBeforeCleanUp = 1000;
 
     private readonly ConcurrentDictionary<string, TokenBucket> _buckets = [];
 
-    // Buckets added since the last clean-up, and their limit. Counting the dictionary at each request would lock it.
+    // Counting the dictionary at each request would lock it.
     private int _new, _many = KeysBeforeCleanUp;
 
     /// <summary>

@@ -3,7 +3,6 @@ namespace Kobura.Server;
 /// <summary>Retries file operations for some seconds. On Windows they fail while a virus scanner or a back-up has the file open.</summary>
 internal static class Retry
 {
-    /// <summary>Attempts, and milliseconds between them.</summary>
     private const int Tries = 100, Pause = 50;
 
     public static void Try(Action work) => Try(() =>

@@ -2,7 +2,6 @@ namespace Kobura.Server;
 
 internal static class ServerParts
 {
-    /// <summary>All classes of the server that are a <typeparamref name="T"/>, in the order of their names.</summary>
     public static IEnumerable<Type> Of<T>() => typeof(ServerParts).Assembly.GetTypes()
         .Where(static t => t is { IsAbstract: false, IsInterface: false } && t.IsAssignableTo(typeof(T))).OrderBy(static t => t.FullName, StringComparer.Ordinal);
 }

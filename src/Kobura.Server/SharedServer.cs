@@ -2,13 +2,9 @@ using Microsoft.Data.Sqlite;
 
 namespace Kobura.Server;
 
-/// <summary>
-/// The server of all games on this machine that share the data. The first game starts it. When that game
-/// ends, another one takes over, at the same address if it is free. A game of another build can't use it.
-/// </summary>
+/// <summary>The server of all games on this machine that share the data. When the game that runs it ends, another one takes over.</summary>
 public sealed class SharedServer : IAsyncDisposable
 {
-    /// <summary>Longest wait for the server at a game's start, usual time between two checks, and time to the next check after a failure.</summary>
     private static readonly TimeSpan Longest = TimeSpan.FromSeconds(20), Pause = TimeSpan.FromSeconds(1), AfterFailure = TimeSpan.FromSeconds(3);
 
     private readonly CancellationTokenSource _end = new();
@@ -25,7 +21,7 @@ public sealed class SharedServer : IAsyncDisposable
     /// <inheritdoc cref="KoburaServer.Copied"/>
     public DateTime? Copied => _own?.Copied;
 
-    /// <summary>Starts or finds the server. Null if a server of another build uses the data.</summary>
+    /// <summary>Null if a server of another build uses the data.</summary>
     /// <param name="moved">Called with the server's address, and with each new address.</param>
     public static async Task<SharedServer?> Open(ServerOptions options, Action<string> moved)
     {

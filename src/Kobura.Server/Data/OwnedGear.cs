@@ -10,12 +10,12 @@ public sealed class OwnedGear
 
     public long PlayerId { get; set; }
 
-    /// <summary>Kind of the gear, from the table "gear".</summary>
+    /// <summary>A <see cref="GearKind.Key"/>.</summary>
     public required string Kind { get; set; }
 
     public BagPlace Place { get; set; }
 
-    /// <summary>The topmost cell of the bag that it covers.</summary>
+    /// <summary>The topmost of the bag's cells that it covers.</summary>
     public int Cell { get; set; }
 
     public int Damage { get; set; }

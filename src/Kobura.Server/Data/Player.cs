@@ -4,20 +4,17 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>An account. Every device gets one at its first start. With a password other devices can use it too.</summary>
+/// <summary>An account.</summary>
 public sealed class Player
 {
-    /// <summary>
-    /// The <see cref="NameKey"/> of the account that owns ready-made content. With a number after it: that of an account with the remains of a
-    /// deleted one.
-    /// </summary>
+    /// <summary><see cref="NameKey"/> of the owner of ready-made content. With a number after it: that of a deleted account's remains.</summary>
     public const string Nobody = "†";
 
     public long Id { get; set; }
 
     public required string Name { get; set; }
 
-    /// <summary>The name in the form used for comparison, so that no two names differ in case only.</summary>
+    /// <summary>The name in the form of <see cref="Names.Key"/>, for comparisons.</summary>
     public required string NameKey
     {
         get;
@@ -28,7 +25,7 @@ public sealed class Player
         }
     }
 
-    /// <summary>The name as players read it at a glance: "MiIa" equals "Mila". No new name may equal another one in this form.</summary>
+    /// <summary>The name in the form of <see cref="Names.Read"/>, which is equal for names that look alike.</summary>
     public string NameRead { get; private set; } = "";
 
     /// <summary>"female" or "male".</summary>
@@ -38,13 +35,13 @@ public sealed class Player
 
     public bool EmailConfirmed { get; set; }
 
-    /// <summary>A new address that replaces <see cref="Email"/> once the player confirms it; empty for none.</summary>
+    /// <summary>Replaces <see cref="Email"/> once the player confirms it; empty for none.</summary>
     public string NewEmail { get; set; } = "";
 
     /// <summary>Digest of the code in the confirmation link.</summary>
     public string? EmailCode { get; set; }
 
-    /// <summary>Salted, slow hash of the password; null while the player has chosen none.</summary>
+    /// <summary>Null while the account has no password.</summary>
     public string? PasswordHash { get; set; }
 
     /// <summary>"Admin", "Moderator" or empty.</summary>
@@ -52,17 +49,16 @@ public sealed class Player
 
     public bool IsAdmin => Role == "Admin";
 
-    /// <summary>Whether the player is an administrator, or a moderator who isn't banned.</summary>
     public bool IsModerator => IsAdmin || (Role == "Moderator" && !IsBanned);
 
-    /// <summary>Whether the account is verified. Some rooms take only verified players, and only their reports of public creations count.</summary>
+    /// <summary>True after enough play or with a confirmed e-mail address, see <see cref="Verification"/>.</summary>
     public bool Verified { get; set; }
 
     public int Loyalty { get; set; }
 
     public int LoyaltyTotal { get; set; }
 
-    /// <summary>Number of the player's refused creations.</summary>
+    /// <summary>Number of refused creations.</summary>
     public int Strikes { get; set; }
 
     public DateTime NextClaim { get; set; }
@@ -72,35 +68,32 @@ public sealed class Player
 
     public int Spins { get; set; }
 
-    /// <summary>Money for small avatars.</summary>
     public int Gold { get; set; }
 
     public int Gems { get; set; }
 
-    /// <summary>The new slot that the last spin has won, until the game has confirmed it; 0 for none.</summary>
+    /// <summary>The slot that the last spin has won, until the game has confirmed it; 0 for none.</summary>
     public int DrawnSlot { get; set; }
 
-    /// <summary>The last prize, until the game has shown it; empty for none.</summary>
+    /// <summary>Message about the last prize, until the game has fetched it; empty for none.</summary>
     public string Untold { get; set; } = "";
 
-    /// <summary>Number of the sign beside the name; 0 for none.</summary>
+    /// <summary>Number of a <see cref="Economy.Sign"/>; 0 for none.</summary>
     public int SelectedRune { get; set; }
 
     /// <summary>Colours of sign, clan and name, in the protocol's format; empty for the usual ones.</summary>
     public string NameColors { get; set; } = "";
 
-    /// <summary>The text that others read beside the name.</summary>
     public string Status { get; set; } = "";
 
-    /// <summary>Number of the pedestal under the avatar in rooms; 0 for none.</summary>
+    /// <summary>Number of the pedestal under the avatar; 0 for none.</summary>
     public int Pedestal { get; set; }
 
     public string AboutMe { get; set; } = "";
 
-    /// <summary>Version of the bag's arrangement, so that a game can't save an outdated one; 0 for no bag yet.</summary>
+    /// <summary>Version of the bag's arrangement, so that a game can't save an outdated one; 0 before the bag is first opened.</summary>
     public int BagVersion { get; set; }
 
-    /// <summary>Whether others can't see in which room the player is.</summary>
     public bool HidesRoom { get; set; }
 
     /// <summary>Whether others see the player's statistics.</summary>
@@ -108,10 +101,8 @@ public sealed class Player
 
     public bool OnlyFriendsWrite { get; set; }
 
-    /// <summary>End of the ban from writing to others. Quick lines stay allowed.</summary>
     public DateTime ChatBanEnds { get; set; }
 
-    /// <summary>End of the ban from meeting others.</summary>
     public DateTime BanEnds { get; set; }
 
     public bool IsBanned => BanEnds > DateTime.UtcNow;
@@ -122,7 +113,7 @@ public sealed class Player
 
     public DateTime Created { get; set; }
 
-    /// <summary>Number of the last day on which the player played, counted from 1970; 0 for none.</summary>
+    /// <summary>Day on which the player last played, counted from 1970; 0 for none.</summary>
     public int LastDay { get; set; }
 
     public int DaysPlayed { get; set; }

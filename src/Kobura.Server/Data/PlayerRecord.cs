@@ -12,20 +12,21 @@ public sealed class PlayerRecord
 
     public long Score { get; set; }
 
-    /// <summary>Solved quests, as reported by the game.</summary>
+    /// <summary>Number of solved quests, as the game reports it.</summary>
     public int Quests { get; set; }
 
-    /// <summary>Photos and files that the player has found, as reported by the game.</summary>
+    /// <summary>Number of found photos, as the game reports it.</summary>
     public int Photos { get; set; }
 
+    /// <summary>Number of found files, as the game reports it.</summary>
     public int Files { get; set; }
 
-    /// <summary>Where the player was last seen, such as "Lobby".</summary>
+    /// <summary>Name of the place where the player was last seen, such as "Lobby".</summary>
     public string Place { get; set; } = "";
 
     public DateTime Seen { get; set; }
 
-    /// <summary>The system of the player's computer, such as "Linux"; empty if it isn't known.</summary>
+    /// <summary>The player's operating system, such as "Linux"; empty if it isn't known.</summary>
     public string System { get; set; } = "";
 
     /// <summary>The game's version; empty if it isn't known.</summary>

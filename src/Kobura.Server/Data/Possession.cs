@@ -7,7 +7,6 @@ public sealed class Possession
 {
     public const string Rune = "rune";
 
-    /// <summary>A rune of edition KX, which has its own set of runes.</summary>
     public const string OwnRune = "kx-rune";
 
     public const string Wheel = "wheel";
@@ -18,10 +17,9 @@ public sealed class Possession
     public const string Outfit = "outfit";
     public const string Clothes = "clothes";
 
-    /// <summary>More rows of the bag, bought by the player.</summary>
     public const string BagRows = "bag-rows";
 
-    /// <summary>Clothes that edition QZ gave for free. They don't count in editions where clothes cost points.</summary>
+    /// <summary>Clothes count only in edition QZ, where they are free.</summary>
     public const string FreeClothes = "qz-clothes";
 
     public long PlayerId { get; set; }

@@ -3,10 +3,10 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>A name that a player gave to a room. It tells who hosted the room, for reports and for reopening it after a restart of the server.</summary>
+/// <summary>A name that a player gave to a room. It tells who hosted the room, for reports and after a restart of the server.</summary>
 public sealed class RoomName
 {
-    /// <summary>The name with its lobby, as <see cref="In"/> writes it. Each lobby has its own names.</summary>
+    /// <summary>Lobby and name, joined by <see cref="In"/>.</summary>
     public required string Name { get; set; }
 
     public long PlayerId { get; set; }
@@ -15,15 +15,17 @@ public sealed class RoomName
 
     public static string In(string? lobby, string? room) => $"{lobby}\n{room}";
 
-    /// <summary>The last host of a room with this name; 0 if there was none recently.</summary>
+    /// <summary>Returns 0 if no host is known.</summary>
     public static Task<long> GiverOf(KoburaDb db, string? lobby, string? room)
     {
         string name = In(lobby, room);
         return db.RoomNames.Where(r => r.Name == name).OrderByDescending(static r => r.Given).Select(static r => r.PlayerId).FirstOrDefaultAsync();
     }
 
-    /// <summary>Deletes these entries, and older ones of other players for the same names. Otherwise an earlier host would count as the last one.</summary>
-    /// <remarks>The first condition only saves time: with it, the database uses its key and doesn't read all rows.</remarks>
+    /// <summary>
+    /// Deletes these entries, and older ones of other players for the same names. Otherwise an earlier host would count as the last one.
+    /// </summary>
+    /// <remarks>The first condition is there for speed: with it, the database uses its key and doesn't read all rows.</remarks>
     public static Task Forget(KoburaDb db, IQueryable<RoomName> opened) =>
         db.RoomNames.Where(r => opened.Select(static o => o.Name).Contains(r.Name) && opened.Any(last => last.Name == r.Name && last.Given >= r.Given)).ExecuteDeleteAsync();
 

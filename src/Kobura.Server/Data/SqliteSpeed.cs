@@ -3,10 +3,7 @@ using Microsoft.EntityFrameworkCore.Diagnostics;
 
 namespace Kobura.Server.Data;
 
-/// <summary>
-/// Sets SQLite's synchronization to "normal". With the write-ahead log, a killed
-/// process then loses no confirmed change, but a power cut can lose the last moments.
-/// </summary>
+/// <summary>Makes SQLite write faster. A power cut can then lose the last changes, but a killed process can't.</summary>
 internal sealed class SqliteSpeed : DbConnectionInterceptor
 {
     public override void ConnectionOpened(DbConnection connection, ConnectionEndEventData eventData) => Set(connection);

@@ -8,7 +8,6 @@ public sealed class Voucher
 {
     public const string Surprise = "surprise";
 
-    /// <summary>A paid surprise with better gear.</summary>
     public const string Superior = "superior";
 
     public long Id { get; set; }
@@ -17,7 +16,7 @@ public sealed class Voucher
 
     public required string Kind { get; set; }
 
-    /// <summary>Level of the gear; higher levels bring better gear.</summary>
+    /// <summary>Level of the gear in it. Higher levels bring better gear.</summary>
     public int Level { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<Voucher>

@@ -16,21 +16,16 @@ public sealed class Closet(KoburaDb db)
 {
     private const string MermaidUnlock = "exclusive_unlocked_4";
 
-    // The skill to wear what others paint. Only edition KX asks for it.
     private const string OthersPaintings = "outfit_plus_plus";
 
     private const string ShopPrefix = "QEV_";
 
-    // A locked piece of clothing is open for now if a random number below the setting AUTO_UNLOCK_CHANCE is at most this.
     private const int HighestOpenNumber = 49;
 
     private static readonly string[] Kinds = [Possession.Clothes, Possession.Outfit, Possession.Exclusive];
     private static readonly Secrets.Secret Cape = Secrets.All.Single(static s => s.Key == "CAPE");
 
-    /// <summary>
-    /// Names of clothes that the player may wear now without owning them. Only edition QZ has such clothes. Each call draws them anew,
-    /// and players with enough runes get them all.
-    /// </summary>
+    /// <summary>Names of clothes that the player may wear now without owning them. Each call draws them anew.</summary>
     public async Task<IReadOnlyList<string>> Open(long playerId, string edition)
     {
         if (edition != "QZ")
@@ -69,8 +64,6 @@ public sealed class Closet(KoburaDb db)
             _ => true,
         };
 
-        // The outfit shop has its prices in all editions, the wardrobe only in KX. Unknown
-        // keys are refused in KX, as games would show the most similar clothes for them.
         bool IsPaid(string key) =>
             key.StartsWith(ShopPrefix, StringComparison.Ordinal) ? IsFromShop(key[ShopPrefix.Length..].Split('_')[0])
             : edition != "KX" || (PriceList.Clothes.TryGetValue(key, out int price) && (price == 0 || Owns(Possession.Clothes, key)));

@@ -5,15 +5,14 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Economy;
 
-/// <summary>Daily limits of players. They are stored with the account, since a server inside the game often restarts.</summary>
+/// <summary>Daily limits of players. The database stores them, since a server inside the game often restarts.</summary>
 public sealed class DailyLimits(KoburaDb db)
 {
-    /// <summary>Names of the limits for reading tips: tips with a turn of the prize wheel as reward, and tips with an unlock point.</summary>
+    /// <summary>Limits for reading tips: for a turn of the prize wheel, and for an unlock point.</summary>
     public const string Wheel = "video", Point = "point";
 
     public const string Enough = "That was enough for today, come back tomorrow";
 
-    /// <summary>Times a day that a player can do one thing, unless the caller sets another limit.</summary>
     private const int MostADay = 10;
 
     public async Task<int> Left(Player player, string name, int most = MostADay)
@@ -23,7 +22,7 @@ public sealed class DailyLimits(KoburaDb db)
             .Select(static u => u.Count).FirstOrDefaultAsync();
     }
 
-    /// <summary>Counts one use. Refuses it when the limit for today is reached. Call it inside a transaction.</summary>
+    /// <summary>Call it inside a transaction.</summary>
     public async Task Use(Player player, string name, int most = MostADay)
     {
         int today = PlayDays.Day(DateTime.UtcNow);

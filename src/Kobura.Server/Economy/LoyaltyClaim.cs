@@ -3,13 +3,11 @@ using Kobura.Server.Data;
 namespace Kobura.Server.Economy;
 
 /// <summary>The loyalty points that a player can collect again after each pause.</summary>
-/// <param name="Left">Time until the player can claim them; zero or less if now.</param>
+/// <param name="Left">Zero or less if the player can claim the points now.</param>
 public readonly record struct LoyaltyClaim(int Amount, TimeSpan Left)
 {
-    /// <summary>Points of the first claim, and of each later one.</summary>
     private const int First = 1, Usual = 5;
 
-    /// <summary>Time between two claims.</summary>
     private static readonly TimeSpan Pause = TimeSpan.FromHours(4);
 
     public bool IsFirst => Amount == First;

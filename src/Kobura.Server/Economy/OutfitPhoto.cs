@@ -6,6 +6,7 @@ namespace Kobura.Server.Economy;
 /// <summary>An administrator's picture of an outfit in the shop.</summary>
 public sealed class OutfitPhoto
 {
+    /// <summary>Number of the outfit.</summary>
     public int Id { get; set; }
 
     /// <summary>Hash of the outfit's file when the picture was taken. A changed outfit needs a new picture.</summary>

@@ -2,7 +2,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Economy;
 
-/// <summary>What players earn and pay. Call it inside a transaction. Prices and prizes must come from the server, never from the game.</summary>
+/// <summary>Call it inside a transaction. Prices and prizes must come from the server, never from the game.</summary>
 public sealed class Purse(KoburaDb db)
 {
     public static void Earn(Player player, Currency currency, int amount)
@@ -15,7 +15,7 @@ public sealed class Purse(KoburaDb db)
         Add(player, currency, amount);
     }
 
-    /// <summary>Takes the price. False if the player has too little; nothing is taken then.</summary>
+    /// <summary>False if the player has too little.</summary>
     public static bool Pay(Player player, Currency currency, int price)
     {
         if (Balance(player, currency) < price)
@@ -27,10 +27,9 @@ public sealed class Purse(KoburaDb db)
         return true;
     }
 
-    /// <summary>Returns the price of something that the player didn't get. It doesn't count as earned.</summary>
     public static void GiveBack(Player player, Currency currency, int price) => Add(player, currency, price);
 
-    /// <summary>Gives the good for its price. A player who has it already pays nothing. False if the player can't pay.</summary>
+    /// <summary>False if the player can't pay. A player who has the good already pays nothing.</summary>
     public async Task<bool> Buy(Player player, Good good)
     {
         if (await db.Owns(player.Id, good.Kind, good.Key))

@@ -7,7 +7,6 @@ namespace Kobura.Server.Economy;
 /// <param name="Stars">The number of runes that it needs; for small avatars, the level.</param>
 public sealed record Sign(int ID, int Stars, string Symbol)
 {
-    /// <summary>Number of the sign that only administrators can wear.</summary>
     public const int Admin = 1000;
 
     private static readonly (string Edition, Sign Sign)[] All =
@@ -17,7 +16,7 @@ public sealed record Sign(int ID, int Stars, string Symbol)
 
     public static IEnumerable<Sign> Of(string edition) => All.Where(s => s.Edition == (edition == "KX" ? edition : "")).Select(static s => s.Sign);
 
-    /// <summary>The icon of a sign; empty for none.</summary>
+    /// <summary>Empty for no sign.</summary>
     public static string IconOf(int id) => id == Admin ? "star-full" : Find(id)?.Symbol ?? "";
 
     public static int StarsOf(int id) => Find(id)?.Stars ?? 0;

@@ -6,14 +6,13 @@ namespace Kobura.Server.Lands;
 
 public sealed class Land
 {
-    /// <summary>Most characters in a land's name.</summary>
     public const int LongestName = 60;
 
     public long Id { get; set; }
 
     public long PlayerId { get; set; }
 
-    /// <summary>The land's name; empty for the current land, with which the player's rooms begin.</summary>
+    /// <summary>Empty for the current land, with which the player's rooms begin.</summary>
     public required string Name { get; set; }
 
     public required string Content { get; set; }

@@ -11,17 +11,16 @@ namespace Kobura.Server.Lands;
 /// <summary>The saved lands of each player, and the current land with which the player's rooms begin.</summary>
 public sealed class LandBook(KoburaDb db)
 {
-    /// <summary>Lands that a player can save, and automatic copies beside them.</summary>
     private const int MostLands = 30, MostCopies = 20;
 
     public async Task<LandRow[]> List(Player player) => await db.Set<Land>().AsNoTracking().Where(l => l.PlayerId == player.Id && l.Name != "")
         .OrderByDescending(static l => l.Saved).Select(static l => new LandRow(l.Id, l.Name, l.Cubes, l.Saved, l.IsChosen)).ToArrayAsync();
 
-    /// <summary>The player's land with this number; 0 is the current land, with which rooms begin. Null if there is none.</summary>
+    /// <param name="id">Number of the land; 0 for the current one.</param>
     public Task<Land?> Find(Player player, long id) =>
         db.Set<Land>().FirstOrDefaultAsync(l => l.PlayerId == player.Id && (id == 0 ? l.Name == "" : l.Id == id));
 
-    /// <param name="isCopy">Whether the game saves the land by itself. Copies take no place from the player's own lands.</param>
+    /// <param name="isCopy">Whether the game saves the land by itself. Such copies have a limit of their own.</param>
     public async Task Keep(Player player, string name, string content, bool replaces, bool isCopy)
     {
         int cubes = CountOf(content);
@@ -57,10 +56,8 @@ public sealed class LandBook(KoburaDb db)
         (land.Name, land.IsCopy) = (name, isCopy);
     }
 
-    /// <summary>Saves this as the current land, with which the player's next room begins.</summary>
-    /// <param name="known">
-    /// Time of the game's last version, as ticks. If another machine has saved a newer version since, that version becomes a copy.
-    /// </param>
+    /// <param name="known">Ticks of <see cref="Land.Saved"/> in the game's version. A stored land of another time becomes a copy; null makes
+    /// none.</param>
     public async Task<Land> BeginWith(Player player, string content, long? known = null)
     {
         int cubes = CountOf(content);
@@ -68,7 +65,7 @@ public sealed class LandBook(KoburaDb db)
         if (known is not null && last is { Cubes: > 0 } && last.Saved.Ticks != known && last.Content != content
             && !await db.Set<Land>().AnyAsync(l => l.PlayerId == player.Id && l.Name != "" && l.Cubes == last.Cubes && l.Content == last.Content))
         {
-            // The name is a time in seconds, so a second copy needs another one.
+            // Names are times in seconds, so another copy may have this one already.
             string name = NameOf(last.Saved);
             for (int i = 1; await db.Set<Land>().AnyAsync(l => l.PlayerId == player.Id && l.Name == name); i++)
             {
@@ -81,7 +78,7 @@ public sealed class LandBook(KoburaDb db)
         return Put(last, player, "", content, cubes);
     }
 
-    /// <summary>Makes a saved land the current one. The previous current land becomes a copy, since it may exist nowhere else.</summary>
+    /// <summary>The previous current land becomes a copy, since it may exist nowhere else.</summary>
     public async Task Choose(Land land, Player player)
     {
         await BeginWith(player, land.Content, known: 0);
@@ -95,9 +92,7 @@ public sealed class LandBook(KoburaDb db)
 
     public void Delete(Land land) => db.Remove(land);
 
-    /// <summary>
-    /// The copy that a new one replaces: an equal one, else the oldest that isn't the first of its day, else the oldest. Null while there is room.
-    /// </summary>
+    /// <summary>An equal copy, else the oldest that isn't the first of its day, else the oldest. Null while there is room.</summary>
     private async Task<Land?> PlaceForCopy(Player player, string content, int cubes)
     {
         var copies = db.Set<Land>().Where(l => l.PlayerId == player.Id && l.IsCopy);

@@ -9,18 +9,14 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.Monsters;
 
-/// <summary>
-/// Gives players the gold and chests of beaten monsters. The game reports the monster's level; limits for time and level stop impossible
-/// reports. Call it inside a transaction.
-/// </summary>
+/// <summary>Gives players the gold and chests of beaten monsters, which the game reports. Call it inside a transaction.</summary>
 public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
 {
     private const string Clock = "loot";
 
-    /// <summary>Least average time between reported monsters. Reports may be ahead of it by <see cref="MostAtOnce"/>.</summary>
+    /// <summary>Average times between reports. Reports can run ahead of them by <see cref="MostAtOnce"/>.</summary>
     private static readonly TimeSpan TimePerMonster = TimeSpan.FromSeconds(5), MostAtOnce = TimeSpan.FromMinutes(3);
 
-    /// <summary>Least average time between reported chests.</summary>
     private static readonly TimeSpan TimePerChest = TimeSpan.FromSeconds(15);
 
     public async Task<int> GiveGold(Player player, int level)

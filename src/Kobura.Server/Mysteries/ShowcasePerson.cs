@@ -11,8 +11,10 @@ public sealed class ShowcasePerson
     /// <summary>Number of a <see cref="ShowcaseSet"/>; 0 for none.</summary>
     public int Set { get; set; }
 
+    /// <summary>Number of a <see cref="Protocol.Mysteries.MysteryCast"/>.</summary>
     public int Person { get; set; }
 
+    /// <summary>Position in the person's list of outfits.</summary>
     public int Outfit { get; set; }
 
     /// <summary>Number of the figure's standing style.</summary>
@@ -24,6 +26,7 @@ public sealed class ShowcasePerson
 
     public float Z { get; set; }
 
+    /// <summary>Angles in degrees.</summary>
     public float TurnX { get; set; }
 
     public float TurnY { get; set; }

@@ -8,20 +8,19 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Mysteries;
 
-/// <summary>The story of this server: the game's own texts with the changes by administrators. It also knows players' progress.</summary>
+/// <summary>The game's own story texts with the changes by administrators, and the progress of players.</summary>
 public sealed class StoryBook(KoburaDb db)
 {
-    /// <summary>Kind of possession for a solved quest. Its key consists of the day and the quest's name.</summary>
+    /// <summary>The possession's key is a <see cref="StoryProgress.Mark"/>.</summary>
     public const string Solved = "story";
 
-    /// <summary>Kind of possession for a collected thing. Its key consists of the furniture's number and the thing's key.</summary>
+    /// <summary>Kind of possession for a collected thing. Its key is a <see cref="Mark"/>.</summary>
     public const string Collected = "story-thing";
 
     private const string QuestKind = "quest";
 
     private DbSet<StoryObjective> Objectives => db.Set<StoryObjective>();
 
-    /// <summary>Gives a number to everything in the game's own texts that has none yet.</summary>
     public void Prepare()
     {
         var known = Objectives.Select(static o => o.Key).ToHashSet();
@@ -79,7 +78,7 @@ public sealed class StoryBook(KoburaDb db)
         }
     }
 
-    /// <summary>A placeholder for a record that can't be read, so that an administrator can see and mend it.</summary>
+    /// <summary>Lets an administrator see and mend a record that can't be read.</summary>
     private static QVRJSONObjective? Faulty(StoryObjective row)
     {
         if (row.Record is null || !StoryKinds.All.ContainsKey(row.Kind))

@@ -8,14 +8,13 @@ namespace Kobura.Server.Mysteries;
 /// <summary>The clothes that administrators have chosen for people of the story.</summary>
 public sealed class StoryClothes(KoburaDb db)
 {
-    /// <summary>Highest position in a person's list of outfits.</summary>
     public const int MostPositions = 100;
 
     public DbSet<StoryOutfit> Outfits => db.Set<StoryOutfit>();
 
     public DbSet<StoryWardrobe> Choices => db.Set<StoryWardrobe>();
 
-    /// <summary>The outfit that a person wears in the story; null for the person's own clothes.</summary>
+    /// <summary>Null for the person's own clothes.</summary>
     public async Task<StoryOutfit?> InStory(MysteryCast who, int position)
     {
         var chosen = await Choices.AsNoTracking().Where(c => c.IsActive && (c.Person == who.Key || c.Person == who.Name))
@@ -24,7 +23,6 @@ public sealed class StoryClothes(KoburaDb db)
             ?? await At(who, position);
     }
 
-    /// <summary>A person's newest outfit at a position; null for none.</summary>
     public Task<StoryOutfit?> At(MysteryCast who, int position) =>
         Outfits.AsNoTracking().Where(o => o.Person == who.Number && o.Position == position).OrderByDescending(static o => o.Id).FirstOrDefaultAsync();
 

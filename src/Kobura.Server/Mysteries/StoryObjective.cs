@@ -9,14 +9,14 @@ public sealed class StoryObjective
 {
     public int Id { get; set; }
 
-    /// <summary>Name of the element in the story's texts. Elements that administrators have added have a generated name.</summary>
+    /// <summary>Name of the element in the game's texts. Elements that administrators have added have a generated name.</summary>
     public required string Key { get; set; }
 
     public int Day { get; set; }
 
     public required string Kind { get; set; }
 
-    /// <summary>The whole record; null while it is unchanged. Unchanged elements get their texts from the game, also after an update.</summary>
+    /// <summary>JSON of a changed or added element; null while the game's own text applies.</summary>
     public string? Record { get; set; }
 
     public bool IsGone { get; set; }

@@ -4,14 +4,13 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Pets;
 
-/// <summary>A pet that has come out of a player's egg. The record stays after the player has let the pet go.</summary>
 public sealed class HatchedPet
 {
     public int Id { get; set; }
 
     public long PlayerId { get; set; }
 
-    /// <summary>Number of the pet's kind and coat in the catalogue.</summary>
+    /// <summary>Number of the pet's kind and coat in the <see cref="PetCatalogue"/>.</summary>
     public int Number { get; set; }
 
     public required string Name { get; set; }
@@ -23,7 +22,7 @@ public sealed class HatchedPet
 
     public DateTime Hatched { get; set; }
 
-    /// <summary>When the player let the pet go; null while the player has it.</summary>
+    /// <summary>Null while the player has the pet.</summary>
     public DateTime? LetGo { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<HatchedPet>

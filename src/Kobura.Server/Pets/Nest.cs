@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Pets;
 
-/// <summary>When a player's next egg comes. The record is made when the player first looks into the nest.</summary>
+/// <summary>The record is made when the player first looks into the nest.</summary>
 public sealed class Nest
 {
     public long PlayerId { get; set; }

@@ -7,22 +7,15 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Pets;
 
-/// <summary>
-/// The eggs and pets of players. The first egg is there when a player first looks into the nest, and always hatches. Further eggs come after a
-/// while. Call it inside a transaction.
-/// </summary>
+/// <summary>The eggs and pets of players. Call it inside a transaction.</summary>
 public sealed class Nests(KoburaDb db)
 {
-    /// <summary>Limits for a player: eggs in the nest, pets, and pets that follow at once.</summary>
     public const int MostEggs = 10, MostPets = 20, MostFollow = 2;
 
-    /// <summary>Size of a new pet, and growth by a meal.</summary>
     private const int StartSize = 4, Meal = 2;
 
-    /// <summary>Chance in percent that an egg hatches: without care, added by each act of care except meals, and at most.</summary>
     private const int Chance = 45, ChanceOfCare = 6, BestChance = 95;
 
-    /// <summary>Time until the next egg comes, and between two acts of care for an egg.</summary>
     private static readonly TimeSpan UntilNext = TimeSpan.FromHours(4), BetweenCare = TimeSpan.FromMinutes(30);
 
     public async Task<List<Egg>> Eggs(Player player)
@@ -39,7 +32,7 @@ public sealed class Nests(KoburaDb db)
 
     public async Task<DateTime> NextEgg(Player player) => (await db.Set<Nest>().FindAsync(player.Id))?.NextEgg ?? DateTime.UtcNow;
 
-    /// <summary>Lays the next egg into the nest. Refuses it before its time, unless <paramref name="isEarly"/> is set.</summary>
+    /// <param name="isEarly">Gives an egg before its time. The usual next egg still comes.</param>
     public async Task Take(Player player, bool isEarly)
     {
         var nest = await db.Set<Nest>().FindAsync(player.Id) ?? throw new Refusal("Look into the nest first");
@@ -68,7 +61,6 @@ public sealed class Nests(KoburaDb db)
 
     public IQueryable<HatchedPet> Pets(Player player) => db.Set<HatchedPet>().Where(p => p.PlayerId == player.Id && p.LetGo == null);
 
-    /// <summary>Chance that an egg hatches, in percent.</summary>
     public static int ChanceOf(Egg egg) => egg.IsFirst ? 100 : Math.Min(BestChance, Chance + (ChanceOfCare * (egg.Love + egg.Heat + egg.Luck)));
 
     public static void Care(Egg egg, string how)
@@ -99,7 +91,7 @@ public sealed class Nests(KoburaDb db)
         egg.Ready = DateTime.UtcNow + BetweenCare;
     }
 
-    /// <summary>Opens and removes an egg. Null if no pet was in it.</summary>
+    /// <summary>Removes the egg. Null if no pet was in it.</summary>
     public (string Key, string Title, HatchedPet Pet)? Hatch(Player player, Egg egg)
     {
         db.Remove(egg);

@@ -5,10 +5,8 @@ namespace Kobura.Server.Pets;
 /// <summary>The pets that can hatch, from a table that game and server share.</summary>
 internal static class PetCatalogue
 {
-    /// <summary>Number of the first pet, a number that no pet has, and the number of coats for each kind.</summary>
     private const int First = 640, Unused = 778, Coats = 3;
 
-    /// <summary>Kinds of pets that can hatch from one type of egg.</summary>
     private const int InOneEgg = 5;
 
     private static readonly (string Key, string Title)[] Kinds = [.. TextTable.Read("pet-catalogue").Rows.Select(static r => (r[0], r[1]))];
@@ -23,6 +21,5 @@ internal static class PetCatalogue
         return ($"{Kinds[kind].Key}_{(char)('A' + coat)}", Kinds[kind].Title, number < Unused ? number : number + 1);
     }
 
-    /// <summary>The kind of the pet with this number, such as "BEE".</summary>
     public static string KindOf(int number) => Kinds[Math.Clamp(((number > Unused ? number - 1 : number) - First) / Coats, 0, Kinds.Length - 1)].Key;
 }

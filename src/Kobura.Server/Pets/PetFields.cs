@@ -3,7 +3,6 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Pets;
 
-/// <summary>Adds the player's pets to the profile, so that they are there from the start.</summary>
 internal sealed class PetFields(Nests nests) : IProfilePart
 {
     public async Task AddTo(Dictionary<string, object> profile, Player player, string edition)

@@ -6,7 +6,7 @@ namespace Kobura.Server.Pets;
 
 public sealed class PetNames(Wording wording)
 {
-    /// <summary>The name as others may read it; empty if it isn't allowed.</summary>
+    /// <summary>Empty if the name isn't allowed.</summary>
     public string Clean(string name)
     {
         string clean = wording.Clean(name, static _ => false).Trim();

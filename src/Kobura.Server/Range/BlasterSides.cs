@@ -8,21 +8,18 @@ namespace Kobura.Server.Range;
 /// <summary>The skins on the sides of a player's blasters. They are stored as possessions whose key names blaster, side and skin.</summary>
 public sealed class BlasterSides(KoburaDb db)
 {
-    /// <summary>Sides of a blaster that can have a skin.</summary>
     public const int Sides = 2;
 
     private const string Kind = "blaster-side";
 
-    /// <summary>Characters in the longest name of a blaster.</summary>
     private const int LongestName = 30;
 
-    /// <summary>The blaster's name in a request. Refuses impossible names.</summary>
     public static string NameOf(Ask ask) =>
         ask.Text("weapon", LongestName) is { Length: > 0 } name && name.All(static c => char.IsAsciiLetterOrDigit(c) || c == '_')
             ? name
             : throw new Refusal("There is no such blaster");
 
-    /// <summary>Takes a skin off one side, or off both. Call it inside a transaction.</summary>
+    /// <summary>Call it inside a transaction.</summary>
     public async Task Clear(Player player, string blaster, int? side = null)
     {
         string start = side is { } one ? string.Create(CultureInfo.InvariantCulture, $"{blaster} {one} ") : blaster + " ";
@@ -36,7 +33,7 @@ public sealed class BlasterSides(KoburaDb db)
         db.Give(player.Id, Kind, string.Create(CultureInfo.InvariantCulture, $"{blaster} {side} {skin}"));
     }
 
-    /// <summary>The numbers of the skins on all sides, "0" for none.</summary>
+    /// <summary>Numbers of the skins on both sides, "0" for none.</summary>
     public async Task<string[]> Of(Player player, string blaster)
     {
         string[] skins = ["0", "0"];

@@ -4,12 +4,11 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Server.Range;
 
 /// <summary>A challenge at the paint range. Each player gets its reward once.</summary>
-/// <param name="Kind">The kind of report that can fulfil the challenge.</param>
-/// <param name="Counts">Name of the value in the report that is compared with <paramref name="Least"/>.</param>
-/// <param name="Least">The value that the player must reach. For "Time" it is the most that is allowed.</param>
+/// <param name="Kind">Kind of the report that can fulfil the challenge.</param>
+/// <param name="Counts">Name of the value in the report that must reach the goal.</param>
+/// <param name="Least">For "Time", the most that is allowed.</param>
 public sealed record RangeChallenge(int Number, string Name, string Text, string Scenario, string Kind, string Counts, string Thing, int Least, string Difficulty, int Reward)
 {
-    /// <summary>Kind of the possessions that stand for finished challenges.</summary>
     public const string Done = "range";
 
     public static IReadOnlyList<RangeChallenge> All { get; } =

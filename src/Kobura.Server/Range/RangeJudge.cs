@@ -11,13 +11,11 @@ namespace Kobura.Server.Range;
 /// </summary>
 public sealed class RangeJudge(TimeProvider clock, RateLimits rates)
 {
-    /// <summary>The longest shot in metres, and the highest score of one target.</summary>
     public const int Farthest = 90, MostPoints = 100;
 
-    // Things that one report can break. A blaster with several beams breaks many at once, and a slow connection joins several shots.
+    // A blaster with several beams breaks many things at once, and a slow connection joins several shots.
     private const int MostAtOnce = 20;
 
-    // Rate limit for reports: how many at once, and how many each second.
     private const int Burst = 12, PerSecond = 8;
 
     private readonly ConcurrentDictionary<long, Visit> _visits = [];
@@ -36,7 +34,7 @@ public sealed class RangeJudge(TimeProvider clock, RateLimits rates)
         }
     }
 
-    /// <summary>Returns how many of a thing the player has broken, and resets the count.</summary>
+    /// <summary>Also resets the count.</summary>
     public int TakeBroken(long player, string thing)
     {
         var visit = _visits.GetOrAdd(player, static _ => new());

@@ -7,7 +7,7 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
 {
     private readonly Dictionary<long, List<Visitor>> _ofAccount = [];
 
-    /// <summary>Adds a connection, and closes the account's oldest one if there are too many. A crashed game may have left some open.</summary>
+    /// <summary>Closes the account's oldest connection if there are too many. A crashed game may have left some open.</summary>
     public void Add(Visitor visitor)
     {
         Visitor? oldest = null;
@@ -41,7 +41,6 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>Passes a changed name, changed rights and privacy settings of an account on to its connections and to the rooms.</summary>
     public void Renew(Player player)
     {
         foreach (var visitor in Of(player.Id))
@@ -52,7 +51,6 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         rooms.Renew(player);
     }
 
-    /// <summary>Puts the account out of its rooms and keeps it out of all rooms until this time.</summary>
     public void Ban(long account, DateTime until)
     {
         foreach (var visitor in Of(account))
@@ -62,7 +60,7 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>Hides the guest from the host after a block, and puts the guest out of the host's room, unless the guest is a moderator.</summary>
+    /// <summary>Applies a block by the host. A guest who is a moderator stays in the host's room.</summary>
     public void PutOut(long guest, long host)
     {
         foreach (var visitor in Of(host))
@@ -77,7 +75,7 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>Gives up the places of the visitor's account in other rooms, except those that it hosts.</summary>
+    /// <summary>The account keeps its places in rooms that it hosts.</summary>
     public void LeaveOthers(Visitor who)
     {
         foreach (var visitor in Of(who.Account).Where(v => v != who))
@@ -86,7 +84,6 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>Lets a player see and hear another one again after a block.</summary>
     public void Unblock(long player, long other)
     {
         foreach (var visitor in Of(player).Where(v => v.Blocked.Contains(other)))
@@ -96,7 +93,6 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>Closes the account's connections, except for some devices. Devices that were logged out can still be in a room.</summary>
     public void SendAway(long account, IReadOnlyCollection<string>? butDevices = null)
     {
         foreach (var visitor in Of(account).Where(v => butDevices?.Contains(v.Device) != true))
@@ -105,7 +101,7 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>The account's present room in that edition; null for none, or in a private lobby.</summary>
+    /// <summary>Null also for a room in a private lobby.</summary>
     public Room? RoomOf(long account, string edition)
     {
         lock (_ofAccount)
@@ -115,7 +111,6 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>The account's present lobby, or the lobby of its room.</summary>
     public string? LobbyOf(long account) => Of(account).LastOrDefault(static v => v is { IsGone: false, Lobby: not null })?.Lobby?.Name;
 
     private Visitor[] Of(long account)

@@ -5,13 +5,13 @@ namespace Kobura.Server.Rooms;
 /// <summary>Checks and cleans players' actions in a room before others see them. The server finds each guard and creates it once.</summary>
 internal interface IDeedGuard
 {
-    /// <summary>Name of the deed or of the document that this guard checks.</summary>
+    /// <summary>Name of a deed or of a document.</summary>
     string Of { get; }
 
     /// <summary>Template of the objects that are created with the same values; null if there are none.</summary>
     string? Template => null;
 
-    /// <summary>Whether the deed reaches all players in the room but no latecomers, whatever targets the sender names.</summary>
+    /// <summary>Whether all players in the room get the deed, but no latecomers, whatever targets the sender names.</summary>
     bool IsForAll => false;
 
     /// <summary>Returns the values without forbidden content, or the reason of a refusal.</summary>

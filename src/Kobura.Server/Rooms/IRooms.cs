@@ -15,18 +15,17 @@ public interface IRooms
     /// <summary>Gives a player on a new connection the place that the room has kept.</summary>
     RoomRefusal Rejoin(Visitor who, string room, long seat, long heardCall);
 
-    /// <summary>Lets a player return after a lost connection, with the same number.</summary>
+    /// <summary>Lets a player come back with the same number after the place was given up.</summary>
     RoomRefusal Return(Visitor who, string room, int number);
 
     /// <summary>Opens a room again that the sender had opened before the server ended.</summary>
     RoomRefusal Reopen(Visitor who, RoomRequest request, IReadOnlyDictionary<long, int>? players, int last);
 
-    /// <summary>Passes changes of an account on to its rooms.</summary>
     void Renew(Player player);
 
-    /// <summary>The account that opened a room, and the room's title; null if there is no such room now.</summary>
+    /// <summary>Null if there is no such room now.</summary>
     (long Creator, string Title)? Opened(string? lobby, string room);
 
-    /// <summary>Sends gathered changes, and frees the places of players who stayed away too long. Call it every few milliseconds.</summary>
+    /// <summary>Call it every few milliseconds.</summary>
     void Tick();
 }

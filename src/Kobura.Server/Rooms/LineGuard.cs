@@ -4,7 +4,7 @@ using Kobura.Server.Social;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>Refuses forbidden lines that players write to their room, replaces mild swear words by stars, and keeps the lines for moderators.</summary>
+/// <summary>Refuses or cleans lines that players write to their room, and keeps them for moderators.</summary>
 internal sealed class LineGuard(IServiceScopeFactory scopes) : IDeedGuard
 {
     public string Of => RoomLine.Deed;

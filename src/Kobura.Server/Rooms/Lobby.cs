@@ -3,7 +3,7 @@ using Kobura.Server.Accounts;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>The rooms and connections of one version. Its owner locks it.</summary>
+/// <summary>The rooms and connections of one version of the game. It has no lock of its own.</summary>
 internal sealed class Lobby(string version)
 {
     private readonly Dictionary<string, RoomRow> _listed = [];
@@ -15,17 +15,16 @@ internal sealed class Lobby(string version)
     /// <summary>Whether the lobby is only for friends who share a private word, which is part of the version.</summary>
     public bool IsPrivate { get; } = IsPrivateOne(version);
 
-    /// <summary>Rooms by name. Case doesn't matter, since friends type the names by hand.</summary>
+    /// <summary>Case doesn't matter in the names, since friends type them by hand.</summary>
     public Dictionary<string, Room> Rooms { get; } = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Every connection of this version, also those in rooms.</summary>
+    /// <summary>Includes connections in rooms.</summary>
     public HashSet<Visitor> Visitors { get; } = [];
 
     public bool IsEmpty => Visitors.Count == 0 && Rooms.Count == 0;
 
     public static bool IsPrivateOne(string version) => version.StartsWith(RoomKeys.PrivateLobby + " ", StringComparison.Ordinal);
 
-    /// <summary>Removes closed rooms, and sends changes of the list to players who are in no room.</summary>
     public void Refresh()
     {
         var (changed, gone) = (new List<RoomRow>(), new List<string>());
@@ -65,6 +64,7 @@ internal sealed class Lobby(string version)
         }
     }
 
+    // Games can't leave out these rooms by themselves, as a host's name can be hidden.
     private RoomRow[] For(Visitor who, IEnumerable<RoomRow> rows) =>
         [.. rows.Where(r => !Rooms.TryGetValue(r.Name, out var room) || !who.Blocked.Contains(room.Creator))];
 }

@@ -6,12 +6,11 @@ internal sealed class PropertyTable
 {
     private Dictionary<string, object?> _values = [];
 
-    /// <summary>All properties, packed by <see cref="Values"/>.</summary>
     public byte[] Packed { get; private set; } = [];
 
     public object? this[string name] => _values.GetValueOrDefault(name);
 
-    /// <summary>Applies changed values; null removes a property. One bad value refuses the whole change.</summary>
+    /// <summary>Null removes a property. One bad value refuses the whole change.</summary>
     /// <param name="alwaysFits">Whether the change is accepted beyond the size limit, as it is small and necessary.</param>
     public RoomRefusal Change(byte[]? change, bool alwaysFits = false)
     {
@@ -43,7 +42,7 @@ internal sealed class PropertyTable
         return RoomRefusal.None;
     }
 
-    /// <summary>Packs the title and the named properties for the lobby. Packs only the title if they exceed the lobby's limit.</summary>
+    /// <summary>Packs the title and the named properties, or only the title if they exceed the lobby's limit.</summary>
     public byte[] Pick(IEnumerable<string> names) =>
         Values.PackTable(_values.Where(row => IsTitle(row) || names.Contains(row.Key))) is { Length: <= RoomLimits.ListedBytes } picked
             ? picked : Values.PackTable(_values.Where(IsTitle));

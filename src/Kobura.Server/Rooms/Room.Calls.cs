@@ -6,7 +6,6 @@ public sealed partial class Room
 {
     private long _callCount;
 
-    /// <summary>Passes a remote call on, and keeps it for later players if it is buffered.</summary>
     public RoomRefusal Call(Visitor who, CallTarget target, int objectId, string name, byte[] arguments, bool buffered) => As(who, member =>
     {
         var refusal = arguments.Check(RoomLimits.CallBytes);
@@ -57,7 +56,7 @@ public sealed partial class Room
         [.. _members.Values.SelectMany(static m => m.Calls).Where(c => c.Call.Count > heard && (c.ForSender || c.Call.Sender != member.Number))
             .Select(static c => c.Call).Where(c => Hears(member, c)).OrderBy(static c => c.Count)];
 
-    /// <summary>Removes the buffered calls that a new one replaces. False if the limits allow no further call; nothing changes then.</summary>
+    /// <summary>False if the limits allow no further call. Nothing changes then.</summary>
     private bool Replace(Member member, Predicate<CallRow> which, int bytes)
     {
         var old = member.Calls.Where(c => which(c.Call)).Select(c => c.Call).ToArray();

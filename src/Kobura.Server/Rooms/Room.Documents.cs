@@ -6,18 +6,16 @@ namespace Kobura.Server.Rooms;
 // The documents that players build together.
 public sealed partial class Room
 {
-    /// <summary>Most entries that a player can place by hand in one change.</summary>
     private const int MostByHand = 20;
 
-    /// <summary>The limit for a guest is a document's limit divided by this. The host may bring a whole land.</summary>
+    // The host may bring a whole land.
     private const int GuestDivisor = 4;
 
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = DocumentKind.All.ToDictionary(static k => k, static _ => new SharedDocument());
 
-    // Weight of all things in the room. Adding up thousands of things for each change would delay all rooms.
+    // Adding up thousands of things for each change would delay all rooms.
     private int _weight;
 
-    /// <summary>Whether the room still has something that the host has built.</summary>
     private bool HasGround => _documents.Values.Any(d => d.CountOf(_creator) > 0);
 
     public RoomRefusal Edit(Visitor who, string? document, byte[]? entries) => As(who, member =>
@@ -65,6 +63,7 @@ public sealed partial class Room
             .Select(e => (built[e.Number], e)).Where(static c => c.Item1 is not null || !c.e.IsGone)];
         int more = changes.Count(static c => c.Old is null);
         int heavier = changes.Sum(static c => BuildingLimits.WeightOf(c.New) - (c.Old is { } old ? BuildingLimits.WeightOf(old) : 0));
+        // Moderators can't change buildings of others, as their removals would also change the host's saved land.
         var refusal = changes.Any(c => c.Old is { } old && old.Maker != member.Account && !MayTidy(member)) ? RoomRefusal.NotYours
             : (more > 0 && !HasRoom(member, kind, built, more)) || (heavier > 0 && _weight + heavier > BuildingLimits.Heaviest) ? RoomRefusal.TooMuch
             : guard?.Weigh(member, changes, _members.Count, Now) ?? RoomRefusal.None;
@@ -109,10 +108,9 @@ public sealed partial class Room
         return (refusal, done);
     }
 
-    /// <summary>The maker of an entry. The host's game names the original makers when it restores buildings.</summary>
+    /// <summary>The host's game names the original makers when it restores buildings.</summary>
     private long MakerOf(Member member, DocumentEntry told) => MayTidy(member) && told.Maker > 0 ? told.Maker : member.Account;
 
-    /// <summary>Whether the change brings a whole land, which may be heavy.</summary>
     private static bool IsWholeGround(Member member, SharedDocument built, List<DocumentEntry> wanted) => wanted.Count > MostByHand
         || (wanted.Count > 1 && (built.CountOf(member.Account) == 0 || (built.Count <= wanted.Count && built.All.All(b => wanted.Exists(w => w.Number == b.Number)))));
 
@@ -137,7 +135,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Sends each player the next missing piece that isn't empty, with all empty ones before it. The game waits for the last piece.</summary>
+    /// <summary>Sends each player one piece that isn't empty, with all empty ones before it. The game waits for the last piece.</summary>
     private void TellPieces()
     {
         if (Now < _fillsUntil)

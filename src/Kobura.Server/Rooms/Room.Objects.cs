@@ -5,7 +5,7 @@ namespace Kobura.Server.Rooms;
 
 public sealed partial class Room
 {
-    // Milliseconds between messages while nothing moves. Games set their clocks by the time in these messages.
+    // Games set their clocks by the time in these messages, also while nothing moves.
     private const int TimeEvery = 1000;
 
     private readonly Things _things = new();
@@ -13,7 +13,6 @@ public sealed partial class Room
     private readonly StateBatch _batch = new();
     private long _lastMessage, _lastCheck;
 
-    /// <summary>Adds an object that belongs to the sender. The master can also add objects of the room.</summary>
     public RoomRefusal CreateObject(Visitor who, ObjectRow? made) => As(who, member =>
     {
         if (made is null || !made.Template.IsName() || !ObjectState.IsValid(made.State))
@@ -144,7 +143,7 @@ public sealed partial class Room
         _lastCheck = now;
     }
 
-    /// <summary>The present states of all objects that have moved since that time. Games don't repeat the state of an object at rest.</summary>
+    /// <summary>Games don't repeat the state of an object at rest.</summary>
     private byte[] StatesSince(long time, long now)
     {
         foreach (var thing in _things.All.Where(t => t.StateTime >= time))

@@ -4,12 +4,12 @@ namespace Kobura.Server.Rooms;
 
 public sealed partial class Room
 {
-    /// <summary>Bytes that count for each row of a snapshot towards the limit of unsent notices. The row's content is in memory anyway.</summary>
+    /// <summary>Counts towards the limit of unsent notices. The content of the rows is in memory anyway.</summary>
     private const int RowBytes = 100;
 
     private readonly SortedDictionary<int, Member> _members = [];
 
-    // Times at which excluded accounts may return.
+    // By account, in milliseconds on the room's clock.
     private readonly Dictionary<long, long> _putOut = [];
     private int _lastNumber;
     private int _master;
@@ -61,14 +61,13 @@ public sealed partial class Room
         : _members.Count >= _playerLimit ? RoomRefusal.RoomFull
         : RoomRefusal.None;
 
-    /// <summary>Whether the player returns after a lost connection or plays in another window.</summary>
     private bool IsBack(Visitor who) => _cutOff.ContainsKey(who.Account) || _members.Values.Any(m => m.Account == who.Account);
 
     private bool IsBanned(Visitor who) => who.BanEnds > _time.GetUtcNow().UtcDateTime;
 
     private bool HostHasBlocked(Visitor who) => who.IsBlockedByHost || _opener.Blocked.Contains(who.Account);
 
-    /// <summary>The number for a new player. When all are used up, numbers of players who are gone are given out again.</summary>
+    /// <summary>When all numbers are used up, those of players who are gone are given out again.</summary>
     private int NextNumber() => _lastNumber < ObjectIds.MostPlayers ? ++_lastNumber
         : Enumerable.Range(1, _lastNumber).First(n => !_members.ContainsKey(n) && _cutOff.Values.All(c => c.Number != n)
             && _things.All.All(t => ObjectIds.MakerOf(t.Id) != n));
@@ -111,7 +110,7 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    /// <summary>Frees the place of a player who now plays in another room. The host keeps the place.</summary>
+    /// <summary>The host keeps the place.</summary>
     internal void GiveUpPlace(Visitor who) => As(who, member =>
     {
         if (member.Account != _creator)
@@ -122,7 +121,7 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    /// <summary>Puts a player out for a while, also one who has just left. Only the host and administrators can do that.</summary>
+    /// <summary>Puts a player out for a while, also one who has just left.</summary>
     public RoomRefusal PutOut(Visitor who, long account) => As(who, member =>
     {
         var other = _members.Values.FirstOrDefault(m => m.Account == account);
@@ -168,7 +167,6 @@ public sealed partial class Room
         TellFromStart(member);
     }
 
-    /// <summary>Keeps the place of an absent player for a while, then frees it.</summary>
     private void KeepOrGiveUp(Member member, long now)
     {
         if (member.Visitor is not null)
@@ -209,9 +207,7 @@ public sealed partial class Room
         CloseIfOver();
     }
 
-    /// <summary>
-    /// Selects the master, whose game moves students, weather and monsters: the host, else the last master, else the player with the lowest number.
-    /// </summary>
+    /// <summary>The master's game moves the objects of the room itself, such as students and monsters.</summary>
     private void PassMasterOn(Member? but = null)
     {
         var here = _members.Values.Where(static m => m.Visitor is not null).ToList();

@@ -6,19 +6,15 @@ namespace Kobura.Server.Rooms;
 // Rules for taking the map's things and students. Whoever takes one moves it for all players.
 public sealed partial class Room
 {
-    /// <summary>Metres within which a player can take a thing. Games allow only a few: the rest is for outdated positions of fast players.</summary>
+    /// <summary>Games allow only a few metres. The rest is for outdated positions of fast players.</summary>
     private const float Reach = 20f;
 
-    /// <summary>Most things whose last position the room remembers.</summary>
     private const int MostLeft = 2000;
 
-    // Positions at which players last left things of the map.
+    // Positions at which players last left things of the map, by the things' names.
     private readonly Dictionary<string, Vector3> _left = [];
 
-    /// <summary>
-    /// Whether the player may take a thing or a student. Things must be near. Students can be anywhere, unless they follow another player or talk
-    /// to one.
-    /// </summary>
+    /// <summary>Things must be near. Students can be anywhere, unless they follow another player or talk to one.</summary>
     private bool MayTake(Member member, Thing wanted)
     {
         if (wanted.MapName is not { } name)

@@ -6,15 +6,13 @@ namespace Kobura.Server.Rooms;
 // The return of players after a lost connection, also into a room that was gone.
 public sealed partial class Room
 {
-    /// <summary>Most milliseconds for which others wait until the host has restored the buildings.</summary>
     private const long LongestFill = 10_000;
 
-    // Numbers of players who have lost their places, and the time until which they can return.
+    // By account. The times are milliseconds on the room's clock.
     private readonly Dictionary<long, (int Number, long Until)> _cutOff = [];
 
     private long _fillsUntil;
 
-    /// <summary>Keeps the numbers of players who are about to return to a reopened room.</summary>
     internal void KeepNumbers(IReadOnlyDictionary<long, int> players, int lastNumber)
     {
         (_lastNumber, _fillsUntil) = (lastNumber, Now + LongestFill);
@@ -24,7 +22,6 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Stops waiting for the host, who opens another room.</summary>
     internal void ForgetCreator()
     {
         lock (_gate)
@@ -37,8 +34,7 @@ public sealed partial class Room
     private void AwaitBack(long account, int number) => _cutOff[account] = (number, Now + (long)_options.KeepRoom.TotalMilliseconds);
 
     /// <summary>
-    /// Closes an empty room. A room whose host was cut off stays open for a while, since its own list of players and buildings is safer than
-    /// one from the host's game.
+    /// A room waits for a host who was cut off, since its own list of players and buildings is safer than one from the host's game.
     /// </summary>
     private void CloseIfOver()
     {
@@ -61,7 +57,7 @@ public sealed partial class Room
         CloseIfOver();
     }
 
-    /// <summary>Restores earlier buildings. Newer buildings stay.</summary>
+    /// <summary>Newer buildings stay.</summary>
     public RoomRefusal Refill(Visitor who, string? document, byte[]? entries, bool isLast) => As(who, member =>
     {
         if (DocumentKind.Find(document) is not { } kind || DocumentEntry.Read(entries, kind) is not { } old)
@@ -100,7 +96,6 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    /// <summary>Whether the visitor can't return or build yet, because the host is still restoring the buildings.</summary>
     private bool IsFilling(Visitor who) => who.Account != _creator && Now < _fillsUntil;
 
     private bool IsAwaited(Visitor who, int number) => !_members.ContainsKey(number) && _cutOff.GetValueOrDefault(who.Account).Number == number;

@@ -5,7 +5,7 @@ namespace Kobura.Server.Rooms;
 // What a room tells players about others whom they have blocked or hidden.
 public sealed partial class Room
 {
-    /// <summary>Hides exactly these accounts from the sender until the sender leaves.</summary>
+    /// <summary>Replaces the sender's earlier list. It ends when the sender leaves.</summary>
     public RoomRefusal Hide(Visitor who, long[]? accounts) => As(who, member =>
     {
         if (accounts is null || accounts.Length > RoomLimits.HiddenPlayers)
@@ -19,7 +19,6 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    /// <summary>Updates what the visitor sees after blocking or unblocking that account.</summary>
     internal void LookAgain(Visitor who, long account) => As(who, member =>
     {
         TellSightOf(member, [account]);
@@ -28,13 +27,13 @@ public sealed partial class Room
 
     private static bool Sees(Member viewer, long account) => !viewer.Hidden.Contains(account) && viewer.Visitor?.Blocked.Contains(account) != true;
 
-    /// <summary>Whether the viewer sees a thing. Things of the room or its map are always visible.</summary>
+    /// <summary>Things of the room or its map are always visible.</summary>
     private bool Sees(Member viewer, Thing thing) => thing.MapName is not null || !_members.TryGetValue(thing.Owner, out var owner) || Sees(viewer, owner.Account);
 
     private bool Hears(Member viewer, CallRow call) =>
         SharedPlay.Holds(call.Name) || !_members.TryGetValue(call.Sender, out var sender) || Sees(viewer, sender.Account);
 
-    /// <summary>Whether the viewer sees an account's buildings. The host sees all, or the host's game would save an incomplete land.</summary>
+    /// <summary>The host sees all buildings, or the host's game would save an incomplete land.</summary>
     private bool SeesWorkOf(Member viewer, long maker) => viewer.Account == _creator || Sees(viewer, maker);
 
     private static PlayerRow RowFor(Member viewer, Member player) => player.Row with { IsHidden = !Sees(viewer, player.Account) };
@@ -69,15 +68,13 @@ public sealed partial class Room
         }, bytes: all.Length);
     }
 
-    /// <summary>One piece of a document. It is packed again only if the viewer can't see all of the document.</summary>
     private byte[] Seen(Member viewer, SharedDocument built, int piece) =>
         viewer.Hidden.Concat(viewer.Visitor!.Blocked).Any(a => built.CountOf(a) > 0 && !SeesWorkOf(viewer, a)) ? Seen(viewer, built.In(piece)) : built.Pack(piece);
 
-    /// <summary>Packs entries, with empty places for everything that the viewer can't see.</summary>
+    /// <summary>Leaves empty places for everything that the viewer can't see.</summary>
     private byte[] Seen(Member viewer, IEnumerable<DocumentEntry> entries) =>
         DocumentEntry.Pack(entries.Select(e => SeesWorkOf(viewer, e.Maker) ? e : e with { Value = [] }));
 
-    /// <summary>Shows or hides these accounts and everything of theirs for a viewer.</summary>
     private void TellSightOf(Member viewer, IEnumerable<long> accounts)
     {
         var visitor = viewer.Visitor!;

@@ -5,7 +5,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>One room: its players, objects, buffered calls and properties, and the players' rights. Many connections can use it at once.</summary>
+/// <summary>A room with its players, objects, buffered calls and properties. Many connections can use it at once.</summary>
 public sealed partial class Room
 {
     private readonly Lock _gate = new();
@@ -19,11 +19,10 @@ public sealed partial class Room
     private readonly int _playerLimit;
     private readonly bool _isForNight;
 
-    // What the room's clock adds to the machine's steady one, in milliseconds, to count from 1970. Times stay comparable after a restart of the server.
+    // Milliseconds that the room's clock adds to the machine's steady one, so that times stay comparable after a restart of the server.
     private readonly long _zero;
     private string _host;
 
-    // The host's last connection.
     private volatile Visitor _opener;
     private bool _open;
 
@@ -55,16 +54,15 @@ public sealed partial class Room
 
     public string Name { get; }
 
-    /// <summary>Whether the lobby may list the room. A host who may not write gets no listing, as others would read the room's name.</summary>
+    /// <summary>A host who may not write gets no listing, as others would read the room's name.</summary>
     internal bool IsListed { get; private set; }
 
-    /// <summary>Whether the room has ended: it is empty and doesn't wait for its host.</summary>
     internal bool IsClosed { get; private set; }
 
-    /// <summary>Milliseconds on a clock that never jumps while the room is open.</summary>
+    /// <summary>Milliseconds since 1970, on a clock that never jumps while the room is open.</summary>
     private long Now => _zero + (long)_time.GetElapsedTime(0).TotalMilliseconds;
 
-    /// <summary>The room's row in the lobby's list; null if the list doesn't have the room.</summary>
+    /// <summary>Null if the lobby doesn't list the room.</summary>
     internal RoomRow? Listing
     {
         get
@@ -115,7 +113,6 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Whether that account has opened the room and still has a place in it.</summary>
     internal bool IsHostedBy(long account)
     {
         lock (_gate)
@@ -124,7 +121,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Whether <see cref="Listing"/> may have changed since the last call. False while the room is locked; a later call returns the change.</summary>
+    /// <summary>False while the room is locked. A later call then returns the change.</summary>
     internal bool TakeListingChange()
     {
         if (!_gate.TryEnter())
@@ -143,7 +140,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Applies a changed account: its name, privacy or right to write. The host may have left the room already.</summary>
+    /// <summary>The host may have left the room already.</summary>
     internal void Renew(Player player)
     {
         lock (_gate)
@@ -182,9 +179,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>
-    /// Sends what is due, and frees the places of lost connections. Skips a turn while another thread locks the room, so that no other room waits.
-    /// </summary>
+    /// <summary>Skips a turn while another thread locks the room, so that no other room waits.</summary>
     internal void Tick()
     {
         if (!_gate.TryEnter())
@@ -216,9 +211,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>
-    /// Changes properties and flags. The host and administrators may change all but the title, the master some properties. Moderators may set a harmless title.
-    /// </summary>
+    /// <summary>Only moderators can change the title, and only to a harmless one.</summary>
     public RoomRefusal Change(Visitor who, RoomChange? change) => As(who, member =>
     {
         bool isRenamed = who.IsModerator && IsHarmlessTitle(change);
@@ -242,7 +235,6 @@ public sealed partial class Room
         return refusal;
     });
 
-    /// <summary>Runs a request if the sender has a place here. Requests run one after the other.</summary>
     private RoomRefusal As(Visitor who, Func<Member, RoomRefusal> request)
     {
         lock (_gate)
@@ -253,7 +245,7 @@ public sealed partial class Room
 
     private static string Host(string name, bool isHidden) => isHidden ? "" : name;
 
-    /// <summary>The title that the list shows instead of the name; null for none.</summary>
+    /// <summary>The list shows the title instead of the room's name.</summary>
     internal static string? TitleIn(byte[]? properties) =>
         properties is not null && Values.TryUnpackTable(properties, out var table) ? table.GetValueOrDefault(RoomKeys.Title) as string : null;
 
@@ -267,15 +259,9 @@ public sealed partial class Room
 
     private bool IsForVerified => _properties[RoomKeys.VerifiedOnly] is true || RoomKeys.PaintRange.Equals(_properties[RoomKeys.Map]);
 
-    /// <summary>
-    /// Whether the player has the host's rights. Administrators do. Moderators don't: one could follow a player and put them out of every room.
-    /// </summary>
+    /// <summary>Moderators don't have these rights: one could follow a player and put them out of every room.</summary>
     private bool MayRule(Member member) => MayTidy(member) || member.Visitor!.IsAdmin;
 
-    /// <summary>
-    /// Whether the visitor may change and remove buildings of others. Only the host can, and the right never passes on. Moderators can't, as
-    /// their removals would also change the host's saved land.
-    /// </summary>
     private bool MayTidy(Member member) => member.Account == _creator;
 
     private void TellAll(Func<IRoomsClient, Task> notice, Member? but = null, int bytes = 0) => TellEach(_ => notice, but, bytes);

@@ -10,18 +10,16 @@ namespace Kobura.Server.Rooms;
 /// <summary>Records who opened which room, and counts openings and visits.</summary>
 internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, RateLimits rates, RoomsOptions options, TimeProvider time, ILogger<RoomBook> log)
 {
-    /// <summary>Names of the counters for opened and for visited rooms.</summary>
+    /// <summary>Names of counters.</summary>
     public const string Opened = "incrementGamesHosted", Joined = "incrementGamesJoined";
 
     private readonly long _start = time.GetTimestamp();
 
-    /// <summary>Most openings that count for a player in a minute. As many visits count, too.</summary>
     private const int MostInMinute = 6;
 
-    /// <summary>Most names of rooms that are kept for each player.</summary>
     private const int MostNames = 30;
 
-    /// <summary>Whether a room can have this name or title. Tells the visitor why a wording is refused.</summary>
+    /// <summary>Tells the visitor why a wording is refused. Null is allowed, since a room needs no title.</summary>
     public bool MayBeCalled(Visitor who, string? name)
     {
         if (name is null || name.Length > RoomLimits.Name)
@@ -40,8 +38,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
     }
 
     /// <summary>
-    /// Whether the name is reserved for another player, who may reopen a room after
-    /// a restart of the server. Otherwise the guests would return to the wrong room.
+    /// Reserves names for former hosts after a restart of the server. Otherwise their guests would return to another player's room.
     /// </summary>
     public async Task<bool> IsAwaited(Visitor who, string? name)
     {

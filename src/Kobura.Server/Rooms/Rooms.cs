@@ -5,7 +5,6 @@ namespace Kobura.Server.Rooms;
 
 internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards guards, RateLimits rates, ILogger<Rooms> log) : IRooms
 {
-    /// <summary>Wrong passwords of rooms that an account can try in a minute.</summary>
     private const int WrongPasswordsInMinute = 10;
 
     // Lock order: always take this lock before a room's own lock.

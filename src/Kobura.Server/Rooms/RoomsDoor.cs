@@ -10,12 +10,10 @@ internal static class RoomsDoor
 {
     public static void Guard(AuthorizationPolicyBuilder policy) => policy.RequireAuthenticatedUser().RequireAssertion(IsKnown);
 
-    /// <summary>The account behind a connection, as it was when the connection began.</summary>
+    /// <summary>The account as it was when the connection began.</summary>
     public static Player KnownPlayer(this HttpContext http) => (Player)http.Items[typeof(Player)]!;
 
-    /// <summary>
-    /// The account behind a connection, as it is now. Null if the account was deleted or the device logged out since the token was issued.
-    /// </summary>
+    /// <summary>The present account. Null if it was deleted or the device logged out since the token was issued.</summary>
     public static async Task<Player?> FindPlayer(this HttpContext http, ClaimsPrincipal user)
     {
         string device = PlayerTokens.DeviceOf(user);

@@ -5,12 +5,10 @@ using Microsoft.AspNetCore.SignalR;
 namespace Kobura.Server.Rooms;
 
 /// <summary>
-/// Limits how much each account sends to the rooms. Requests over the limit wait, and so do later ones of the connection. Object states are
-/// skipped, since newer ones follow.
+/// Limits how much each account sends to the rooms. Requests over the limit wait. Object states are skipped instead, since newer ones follow.
 /// </summary>
 internal sealed class RoomsRateLimit(RoomsOptions options) : IHubFilter, IDisposable
 {
-    /// <summary>Bytes for which a request costs one more token, and seconds whose tokens an account can spend at once.</summary>
     private const int BytesOfRequest = 1024, AtOnceSeconds = 10;
 
     private readonly PartitionedRateLimiter<long> _ofAccount = PartitionedRateLimiter.Create<long, long>(account =>

@@ -11,23 +11,21 @@ internal sealed class Thing(ObjectRow made)
 
     public string Template => made.Template;
 
-    /// <summary>Name of the thing or student in the map, see <see cref="MapThings"/>; null for other objects.</summary>
+    /// <summary>Name from <see cref="MapThings"/>; null for objects that aren't from the map.</summary>
     public string? MapName { get; } =
         made.Template is MapThings.Thing or MapThings.Student && Values.TryUnpack(made.Data, out object?[] told) && told is [string name] ? name : null;
 
     public Vector3 Place => ObjectState.Read(State).Position;
 
-    /// <summary>Whether the object is a student who follows a player.</summary>
     public bool Follows => Template == MapThings.Student && MapThings.Follows(ObjectState.Read(State).Extra.Span);
 
     public byte[] State { get; set; } = made.State;
 
+    /// <summary>Time of the last change of the state, in milliseconds on the room's clock.</summary>
     public long StateTime { get; set; }
 
-    /// <summary>Whether the present state hasn't been sent yet.</summary>
     public bool HasNews { get; set; }
 
-    /// <summary>Whether the room has kept calls to this object.</summary>
     public bool HasCalls { get; set; }
 
     public int KeptBytes => made.Data.Length + Template.Length;

@@ -2,10 +2,7 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>
-/// The networked objects of a room, indexed by number, owner and name in the map. The indexes keep requests short in a full room, where
-/// all players wait for one lock.
-/// </summary>
+/// <summary>The networked objects of a room. Its indexes keep requests short in a full room, where all players wait for one lock.</summary>
 internal sealed class Things
 {
     private readonly Dictionary<int, Thing> _all = [];
@@ -19,12 +16,12 @@ internal sealed class Things
 
     public Thing? this[int id] => _all.GetValueOrDefault(id);
 
-    /// <summary>The objects that a player moves; 0 for those of the room itself.</summary>
+    /// <param name="owner">Number of a player; 0 for the room itself.</param>
     public Thing[] Of(int owner) => _ofOwner.GetValueOrDefault(owner, []);
 
     public Thing? AvatarOf(int player) => _avatars.GetValueOrDefault(player);
 
-    /// <summary>All objects for the same thing or student of the map; none for other objects.</summary>
+    /// <summary>All objects for the same thing or student of the map. Empty for other objects.</summary>
     public Thing[] Like(Thing thing) => thing.MapName is { } name ? _told.GetValueOrDefault((thing.Template, name), []) : [];
 
     public void Add(Thing thing)

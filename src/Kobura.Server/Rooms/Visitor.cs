@@ -3,10 +3,10 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Rooms;
 
+/// <summary>A player's connection to the rooms.</summary>
 /// <param name="player">The account at the start of the connection.</param>
 public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, TimeProvider time)
 {
-    /// <summary>Most bytes of notices that can wait to be sent, and the bytes that each notice counts besides its content.</summary>
     private const int MostUnsent = 8_000_000, EachNotice = 4000;
 
     private Task _states = Task.CompletedTask;
@@ -31,22 +31,18 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
 
     public bool MayNotBuild { get; private set; } = player.BannedFromBuilding;
 
-    /// <summary>Whether others may read the player's texts, such as the name of a room.</summary>
     public bool MayChat => _chatBanEnds <= time.GetUtcNow().UtcDateTime;
 
-    /// <summary>Whether the list of rooms leaves out the player's name as the host.</summary>
     public bool HidesRoom { get; private set; } = player.HidesRoom;
 
     /// <summary>Whether the host of the room that the player wants to enter has blocked the player.</summary>
     public bool IsBlockedByHost { get; set; }
 
-    /// <summary>Accounts that the player has blocked. The lobby leaves out their rooms, since a game can't recognize a hidden host.</summary>
     public IReadOnlySet<long> Blocked { get; set; } = new HashSet<long>();
 
-    /// <summary>End of the player's ban from all rooms.</summary>
     public DateTime BanEnds { get; set; } = player.BanEnds;
 
-    /// <summary>Set when the connection has ended. Lobby and room check it themselves, since a last request may still run.</summary>
+    /// <summary>Lobby and room check this themselves, since a last request may still run after the connection has ended.</summary>
     public bool IsGone
     {
         get => _isGone;
@@ -55,7 +51,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
 
     internal Lobby? Lobby { get; set; }
 
-    /// <summary>The player's present room. Only rooms set it.</summary>
+    /// <summary>Only rooms set it.</summary>
     internal Room? Room
     {
         get => _room;
@@ -66,10 +62,8 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
         }
     }
 
-    /// <summary>Key for the room's chat lines. It contains the lobby, since rooms in different lobbies can have the same name.</summary>
     internal string Place => RoomName.In(Lobby?.Name, Room?.Name);
 
-    /// <summary>Whether the client has the lobby's room list, so that it needs only changes.</summary>
     internal bool KnowsRooms { get; set; }
 
     internal void Renew(Player now) =>
@@ -79,7 +73,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
 
     internal void Unblock(long account) => (Blocked, KnowsRooms) = (Blocked.Where(b => b != account).ToHashSet(), false);
 
-    /// <summary>Ends the connection for good. The client gets a notice first, or it would reconnect.</summary>
+    /// <summary>The client gets a notice first, or it would reconnect.</summary>
     internal async Task SendAway()
     {
         Room?.Leave(this);
@@ -90,7 +84,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
         hangUp();
     }
 
-    /// <summary>Sends a notice. Closes the connection if too many notices wait, as they would fill the memory.</summary>
+    /// <summary>Closes the connection if too many notices wait, as they would fill the memory.</summary>
     /// <param name="bytes">Bytes of the notice's content; 0 for a small one.</param>
     internal void Tell(Func<IRoomsClient, Task> notice, int bytes = 0)
     {
@@ -109,9 +103,9 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
         sending.ContinueWith(_ => Interlocked.Add(ref _unsentBytes, -bytes), TaskScheduler.Default);
     }
 
-    /// <summary>Sends object states, or skips them while earlier ones are still being sent.</summary>
-    /// <param name="before">Time since which the states of the batch have changed.</param>
-    /// <param name="since">Returns all states that have changed since a time. It makes up for skipped batches.</param>
+    /// <summary>Skips the states while earlier ones are still being sent.</summary>
+    /// <param name="before">Time since which the states of the batch have changed, in milliseconds on the room's clock.</param>
+    /// <param name="since">Returns all states that have changed since a time. They make up for skipped batches.</param>
     internal void TellStates(byte[] batch, long before, Func<long, byte[]> since)
     {
         if (_states.IsCompleted)

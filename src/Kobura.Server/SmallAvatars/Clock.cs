@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.SmallAvatars;
 
-/// <summary>The end of a player's timer, such as the wait for a gift. Timers also run while the server is off.</summary>
+/// <summary>A player's timer, such as the wait for a gift.</summary>
 public sealed class Clock
 {
     public long PlayerId { get; set; }

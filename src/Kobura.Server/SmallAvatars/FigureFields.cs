@@ -6,10 +6,10 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.SmallAvatars;
 
-/// <summary>All numbers of a small avatar, by their names in the profile.</summary>
+/// <summary>The numbers of a small avatar, by their names in the profile.</summary>
 public sealed class FigureFields(KoburaDb db, Stocks stocks, TimedGifts gifts, Needs needs, Waves waves) : IProfilePart
 {
-    /// <summary>Fields of upgrades. The game reads these and the hardest beaten waves as numbers, and all others as texts.</summary>
+    /// <summary>The game reads upgrades and the hardest beaten waves as numbers, and all other fields as texts.</summary>
     private static readonly HashSet<string> Numbers = [.. Upgrade.All.Select(static u => u.Field)];
 
     public async Task AddTo(Dictionary<string, object> profile, Player player, string edition)

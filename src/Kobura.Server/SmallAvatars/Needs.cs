@@ -9,10 +9,9 @@ public sealed class Needs(KoburaDb db)
 
     public const int Full = 1000;
 
-    /// <summary>Time in which a full need becomes empty.</summary>
     private static readonly TimeSpan Lasts = TimeSpan.FromDays(1);
 
-    /// <summary>How full a need is, from 0 to <see cref="Full"/>.</summary>
+    /// <summary>From 0 for an empty need to <see cref="Full"/>.</summary>
     public async Task<int> Value(Player player, string need)
     {
         var ends = (await db.Set<Clock>().FindAsync(player.Id, need))?.Ends ?? default;
@@ -29,7 +28,6 @@ public sealed class Needs(KoburaDb db)
         clock.Ends = DateTime.UtcNow + Lasts;
     }
 
-    /// <summary>Percent of additional experience that the player gets for filled needs.</summary>
     public async Task<int> Bonus(Player player) =>
         (await Value(player, Friendship) + await Value(player, Fun)) * 100 / (2 * Full);
 }

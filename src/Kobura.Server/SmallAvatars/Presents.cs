@@ -15,7 +15,6 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
 {
     private DbSet<OwnedGear> All => db.Set<OwnedGear>();
 
-    /// <summary>Returns the thing and the friend; refuses presents that aren't possible.</summary>
     /// <param name="ask">
     /// Fields: item, the number of the thing; friend, the number of the friend's account;
     /// usernameToGiveItem, the friend's name, which only counts if the number is missing.

@@ -12,10 +12,8 @@ namespace Kobura.Server.SmallAvatars;
 /// <summary>The shop with the goods of the table "small-shop". Call <see cref="Buy"/> inside a transaction.</summary>
 public sealed class Shop(KoburaDb db, Stocks stocks, Bags bags)
 {
-    /// <summary>Levels of the gear in simple surprises and in usual ones.</summary>
     private const int SimpleLevel = 1, UsualLevel = 4;
 
-    /// <summary>Levels of an upgrade that the player has.</summary>
     public async Task<int> Level(Player player, Upgrade upgrade) => upgrade.Item switch
     {
         Upgrade.Uniform =>
@@ -24,7 +22,6 @@ public sealed class Shop(KoburaDb db, Stocks stocks, Bags bags)
         _ => upgrade.Field.Length == 0 ? 0 : (int)await stocks.Count(player, upgrade.Stock),
     };
 
-    /// <summary>Adds this shop's prices for surprises and rows to the bag.</summary>
     public async Task<BagState> Price(Player player, BagState bag)
     {
         var (box, rows) = (Upgrade.All.Single(static u => u.Item == Upgrade.Box), Upgrade.All.Single(static u => u.Item == Upgrade.Rows));
@@ -32,7 +29,7 @@ public sealed class Shop(KoburaDb db, Stocks stocks, Bags bags)
         return bag with { BoxPrice = box.Price, RowsPrice = grown < rows.Levels ? rows.PriceAfter(grown) : 0 };
     }
 
-    /// <summary>Sells the next level. False if the player can't pay. Refuses when there is no further level.</summary>
+    /// <summary>False if the player can't pay.</summary>
     public async Task<bool> Buy(Player player, Upgrade upgrade)
     {
         int level = await Level(player, upgrade);

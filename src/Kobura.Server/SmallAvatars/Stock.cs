@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.SmallAvatars;
 
-/// <summary>A player's amount of a countable thing, such as potions, levels of an upgrade or experience. See <see cref="Stocks"/>.</summary>
+/// <summary>A player's amount of a countable thing, such as potions, levels of an upgrade or experience.</summary>
 public sealed class Stock
 {
     public long PlayerId { get; set; }

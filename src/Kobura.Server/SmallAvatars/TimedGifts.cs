@@ -9,17 +9,14 @@ namespace Kobura.Server.SmallAvatars;
 /// <summary>Gifts that players can collect after a time, and the experience that comes with them.</summary>
 public sealed class TimedGifts(KoburaDb db, Stocks stocks, Needs needs, Bags bags)
 {
-    /// <summary>Name of experience in the <see cref="Stocks"/>.</summary>
     public const string Experience = "exp";
 
     private const string Clocks = "gift ", SharingPhotos = "share_photo";
 
-    /// <summary>Whether levels unlock things in this edition, instead of runes and points.</summary>
     public static bool GoesByLevel(string edition) => edition is "VW" or "YH";
 
     public async Task<int> Level(Player player) => Levels.Of(await stocks.Count(player, Experience));
 
-    /// <summary>Seconds until each gift is ready, in the order of the table; 0 for a gift that is ready.</summary>
     public async Task<IReadOnlyList<(GiftKind Gift, int Left)>> Waits(Player player)
     {
         var clocks = await db.Set<Clock>().Where(c => c.PlayerId == player.Id && c.Name.StartsWith(Clocks))
@@ -28,7 +25,7 @@ public sealed class TimedGifts(KoburaDb db, Stocks stocks, Needs needs, Bags bag
         return [.. GiftKind.All.Select(g => (g, (int)Math.Ceiling(Math.Max(0, (clocks.GetValueOrDefault(Clocks + g.Kind, player.Created + g.First) - now).TotalSeconds))))];
     }
 
-    /// <summary>Gives a gift that is ready, and returns the experience that came with it; null if it isn't ready.</summary>
+    /// <summary>Returns the experience that came with the gift; null if the gift isn't ready.</summary>
     public async Task<int?> Claim(Player player, GiftKind gift)
     {
         string name = Clocks + gift.Kind;

@@ -29,14 +29,14 @@ public partial class PlainRules : Migration
             name: "IX_CardAccount_StyledRead",
             table: "CardAccount");
 
-        // EF would copy the whole tables in SQLite.
+        // In SQLite, EF's own DropColumn would copy the whole tables.
         migrationBuilder.Sql("""ALTER TABLE "Creations" DROP COLUMN "VerifiedLikes" """);
         migrationBuilder.Sql("""ALTER TABLE "CardAccount" DROP COLUMN "StyledRead" """);
         migrationBuilder.Sql("""ALTER TABLE "Acquaintances" DROP COLUMN "Called" """);
         migrationBuilder.Sql("""ALTER TABLE "Acquaintances" DROP COLUMN "HadAdded" """);
         migrationBuilder.Sql("""ALTER TABLE "ChatMessages" DROP COLUMN "Here" """);
 
-        // Rows that today's rules no longer use.
+        // Nothing reads these rows any more.
         migrationBuilder.Sql("""
             DELETE FROM "Clock" WHERE "Name" LIKE 'newcomer %' OR "Name" LIKE 'former password %' OR "Name" LIKE 'backup % before'
                 OR "Name" IN ('deletion', 'in row before', 'badWords')
@@ -51,10 +51,10 @@ public partial class PlainRules : Migration
                 WHERE b."IsBlocked" AND b."PlayerId" = other."OtherId" AND b."OtherId" = other."PlayerId")
             """);
 
-        // Forbidden names stay: they end in a hundred years.
+        // Forbidden names stay. They are the entries that end after 2100.
         migrationBuilder.Sql("""DELETE FROM "OldNames" WHERE "Name" = '' AND "Until" < '2100-01-01' """);
 
-        // The next start fills these in again.
+        // AccountsPart fills these in again after the migration.
         migrationBuilder.Sql("""UPDATE "Players" SET "NameRead" = '' """);
 
         migrationBuilder.Sql("""
