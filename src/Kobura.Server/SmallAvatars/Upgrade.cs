@@ -8,8 +8,8 @@ namespace Kobura.Server.SmallAvatars;
 
 /// <summary>An article in the shop of small avatars: a row of the table "small-shop".</summary>
 /// <param name="Item">Name of the article in requests.</param>
-/// <param name="MostLevels">0 for no limit.</param>
-/// <param name="LevelField">Empty if no field of the profile counts the levels.</param>
+/// <param name="Levels">0 for no limit.</param>
+/// <param name="Field">Empty if no field of the profile counts the levels.</param>
 public sealed record Upgrade(string Item, string Title, string Text, int Price, Currency Currency, string Icon, int Levels, string Field)
 {
     public const string Uniform = "UNLOCK_OUTFIT", Rows = "INVENTORY_CAPACITY", Box = "LOOT_BOX_GEM";

@@ -12,7 +12,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
 {
     private const int Finished = 4, VotersShown = 50;
 
-    /// <summary>The order of the looks differs between viewers, as these are primes.</summary>
+    /// <summary>Primes, so that looks get different places, and viewers different orders.</summary>
     private const long Mixed = 8191, MixedBy = 5077;
 
     private DbSet<ContestEntry> Entries => db.Set<ContestEntry>();
