@@ -12,28 +12,25 @@ namespace Kobura.Server.SmallAvatars;
 /// <summary>Counts the waves of monsters that players beat. Each wave brings gems at the end of the week.</summary>
 public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers players, Letters letters)
 {
-    /// <summary>Name of the highest beaten difficulty in the <see cref="Stocks"/>, before the island's number.</summary>
     public const string Best = "highest_difficulty_map_";
 
-    /// <summary>Strength of a blow with the first sword, and the hardest wave that it can beat. Greater strength beats proportionally harder waves.</summary>
     private const int FirstSwordStrength = 6, FirstSwordWave = 20;
 
-    /// <summary>Strength that each bought level adds to a blow.</summary>
     private const int BoughtStrength = 100;
 
     private const int GemsForWave = 1;
 
     private const string Counted = "waves";
 
-    /// <summary>Shortest time for a wave: its 31 monsters come seven seconds apart. Ten seconds less allow for differences between clocks.</summary>
+    /// <summary>A wave's 31 monsters come seven seconds apart. Ten seconds less allow for differences between clocks.</summary>
     private static readonly TimeSpan Shortest = TimeSpan.FromSeconds((30 * 7) - 10);
 
-    /// <summary>Time whose waves games can report at once after a lost connection.</summary>
+    /// <summary>After a lost connection a game reports several waves at once.</summary>
     private static readonly TimeSpan Gathered = Shortest * 10;
 
     private static int Now => Week(DateTime.UtcNow);
 
-    /// <summary>Counts a beaten wave. False if the player's gear is too weak for it, or the last wave was too recent.</summary>
+    /// <summary>False if the player's gear is too weak for the wave, or the last wave was too recent.</summary>
     public async Task<bool> Book(Player player, int island, int difficulty)
     {
         var (now, clock) = (DateTime.UtcNow, await db.Set<Clock>().FindAsync(player.Id, Counted));
@@ -98,7 +95,6 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
         }
     }
 
-    /// <summary>The hardest wave that the player could beat with the present gear.</summary>
     public async Task<int> Hardest(Player player)
     {
         var worn = await bags.Worn(player);
@@ -115,6 +111,5 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     private async Task<int> Rank(WeekResult own) => 1 + await Of(own.Week).CountAsync(r => r.Waves > own.Waves
         || (r.Waves == own.Waves && (r.Hardest > own.Hardest || (r.Hardest == own.Hardest && (r.Last < own.Last || (r.Last == own.Last && r.PlayerId < own.PlayerId))))));
 
-    /// <summary>Number of the week since the calendar's first day, which was a Monday.</summary>
     private static int Week(DateTime time) => (int)(time - DateTime.MinValue).TotalDays / 7;
 }

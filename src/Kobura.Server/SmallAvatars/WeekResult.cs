@@ -9,13 +9,14 @@ public sealed class WeekResult
 {
     public long PlayerId { get; set; }
 
-    /// <summary>Number of the week since the start of the calendar. Weeks begin on Monday.</summary>
+    /// <summary>Weeks since 0001-01-01, a Monday.</summary>
     public int Week { get; set; }
 
     public int Waves { get; set; }
 
     public int Hardest { get; set; }
 
+    /// <summary>When the last wave was beaten.</summary>
     public DateTime Last { get; set; }
 
     public bool IsSettled { get; set; }

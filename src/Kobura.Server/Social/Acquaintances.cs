@@ -11,13 +11,11 @@ namespace Kobura.Server.Social;
 public sealed class Acquaintances(
     KoburaDb db, Changes changes, Connections connections, ListedPlayers players, Letters letters, Whereabouts whereabouts)
 {
-    /// <summary>Friend requests of one player that can wait for an answer at once.</summary>
     private const int MostOpen = 30;
 
-    /// <summary>Most players that one account can add, and most that it can block.</summary>
+    /// <summary>Added players and blocked players are counted separately.</summary>
     private const int MostInList = 500;
 
-    /// <summary>Friend requests that the game shows; those of verified players come first.</summary>
     private const int MostAsking = 100;
 
     private const string NewFriend = "Is your friend now";
@@ -56,7 +54,7 @@ public sealed class Acquaintances(
         return ties;
     }
 
-    /// <summary>Blocks another player. Friendship and requests between the two end.</summary>
+    /// <summary>Also ends friendship and requests between the two.</summary>
     public async Task Block(Player who, long other)
     {
         await Check(who, other);
@@ -76,7 +74,6 @@ public sealed class Acquaintances(
         await Part(who, other);
     }
 
-    /// <summary>Ends the friendship from the other player's side, and deletes open requests for friendship or a bond between the two.</summary>
     private async Task Part(Player who, long other)
     {
         await db.Set<BondYes>().Where(b => !b.IsBond && ((b.PlayerId == who.Id && b.OtherId == other) || (b.PlayerId == other && b.OtherId == who.Id)))

@@ -9,7 +9,6 @@ namespace Kobura.Server.Social;
 
 public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters letters, RateLimits rates, Connections connections)
 {
-    /// <summary>Lines with a bad word that lead to a ban. One line is forgiven after each <see cref="TimeToForgive"/>.</summary>
     public const int BadWordsUntilBan = 10;
 
     private static readonly TimeSpan TimeToForgive = TimeSpan.FromMinutes(3);
@@ -61,7 +60,6 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
         return (status, why ?? text);
     });
 
-    /// <summary>Counts a line with a bad word, and bans the player after too many.</summary>
     private async Task<ChatStatus> Warn(Player who, string text)
     {
         // A line that is repeated within a minute counts once. Each ban resets the count.

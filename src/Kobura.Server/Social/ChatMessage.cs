@@ -4,9 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social;
 
-/// <summary>
-/// A message to the whole school or to a room. Messages in rooms are kept for a while in case somebody reports them.
-/// </summary>
+/// <summary>A message to the whole school or to a room. Messages in rooms are kept only as evidence for complaints.</summary>
 public sealed class ChatMessage
 {
     public long Id { get; set; }

@@ -10,7 +10,6 @@ namespace Kobura.Server.Social;
 /// <summary>Material for moderators about the player in a complaint, from the server's own records.</summary>
 public sealed class Evidence(KoburaDb db)
 {
-    /// <summary>Most letters between the two players, and most chat lines of both.</summary>
     private const int MostLines = 30;
 
     /// <summary>The reported player's present texts, the letters between the two players, and their messages in the same places.</summary>
@@ -28,7 +27,7 @@ public sealed class Evidence(KoburaDb db)
             .Where(m => (m.PlayerId == about || m.PlayerId == by.Id) && db.Set<ChatMessage>().Any(o => o.PlayerId == about && o.Room == m.Room))
             .OrderByDescending(static m => m.Id).Take(MostLines).Select(static m => new { By = m.PlayerId, m.Text }).ToListAsync();
 
-        // The clan comes first, as moderators use the first line to rename it.
+        // The clan comes first, since moderators' games read its name from the first line.
         return string.Join('\n', new[] { clan, title, kind == ReportKind.Name ? other.Name : "", other.Status, other.AboutMe, atTable }.Select(Wording.WithoutTags)
             .Concat(letters.Concat(lines.AsEnumerable()).Reverse().Select(l => $"<b>{(l.By == about ? other.Name : by.Name)}:</b> {Wording.WithoutTags(l.Text)}"))
             .Where(static line => line.Length > 0));

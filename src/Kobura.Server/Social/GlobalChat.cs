@@ -9,10 +9,8 @@ namespace Kobura.Server.Social;
 
 public sealed class GlobalChat(KoburaDb db, ListedPlayers players)
 {
-    /// <summary>Name of the counter for the player's chat level.</summary>
     public const string Level = "chatExperience";
 
-    /// <summary>Characters in the longest player name.</summary>
     private const int LongestName = 30;
 
     /// <summary>Messages that are newer than the last known one, without those that the viewer shouldn't see.</summary>

@@ -10,13 +10,10 @@ namespace Kobura.Server.Social;
 
 public sealed class Leaders(KoburaDb db, ListedPlayers players)
 {
-    /// <summary>Name of the counter for the votes that a player's looks got in fashion contests.</summary>
     public const string ContestVotes = "fashionVotes";
 
-    /// <summary>Name of the counter for beaten monsters.</summary>
     public const string Monsters = "incrementKills";
 
-    /// <summary>Columns of the leaderboard, by the names of their counters.</summary>
     private static readonly Dictionary<string, string> Counted = new()
     {
         ["incrementKillsPvP"] = "pvp",

@@ -7,18 +7,15 @@ namespace Kobura.Server.Social;
 
 public sealed class Letters(KoburaDb db, ListedPlayers players)
 {
-    /// <summary>Most letters from one sender that an inbox keeps.</summary>
     private const int MostOfSender = 50;
 
-    /// <summary>Most messages a day to a player who has neither answered nor added the sender.</summary>
     private const int MostUnanswered = 10;
 
-    /// <summary>Most letters that the game gets at once.</summary>
     private const int Shown = 100;
 
     private DbSet<SentLetter> All => db.Set<SentLetter>();
 
-    /// <summary>Puts a letter into a player's inbox. Call it inside a transaction.</summary>
+    /// <summary>Call it inside a transaction.</summary>
     /// <param name="from">Number of the sender's account; null for the server.</param>
     /// <param name="kind">The kind of letter: a constant of <see cref="Letter"/>, or the name of a request that the game can answer.</param>
     public async Task Send(long to, long? from, string kind, string text)
@@ -38,27 +35,22 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
         All.Add(new SentLetter { PlayerId = to, FromId = from, Kind = kind, Text = text, Sent = DateTime.UtcNow });
     }
 
-    /// <summary>
-    /// Whether the player takes no messages from strangers, and the sender is one: neither a moderator, nor added or written to by the player.
-    /// </summary>
     public Task<bool> IsUnwanted(long player, long from) => db.Players.AnyAsync(p => p.Id == player && p.OnlyFriendsWrite
         && !db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == from && !a.IsBlocked)
         && !All.Any(l => l.PlayerId == from && l.FromId == player && l.Kind == Letter.Message)
         && !db.Players.Any(f => f.Id == from && f.Role != ""));
 
-    /// <summary>Sends a notice to all friends of the player. Call it inside a transaction.</summary>
+    /// <summary>Call it inside a transaction.</summary>
     public async Task SendToFriends(Player player, string text)
     {
         var friends = await db.FriendsOf(player.Id).ToListAsync();
         All.AddRange(friends.Select(friend => new SentLetter { PlayerId = friend, Kind = Letter.Notice, Text = text, Sent = DateTime.UtcNow }));
     }
 
-    /// <summary>Deletes the sender's letters of one kind, such as a request that was answered or taken back.</summary>
     /// <param name="text">Only letters with this text; null for any.</param>
     public Task Withdraw(long to, long from, string kind, string? text = null) =>
         All.Where(l => l.PlayerId == to && l.FromId == from && l.Kind == kind && (text == null || l.Text == text)).ExecuteDeleteAsync();
 
-    /// <summary>Replaces a request by its outcome.</summary>
     public async Task Settle(long to, long from, string kind, string outcome)
     {
         await Withdraw(to, from, Letter.Notice, outcome);
@@ -67,7 +59,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
                 .SetProperty(static l => l.IsSeen, true));
     }
 
-    /// <summary>The inbox, the newest letters first, without those of blocked players. It has only the last message of each sender.</summary>
+    /// <summary>The inbox has only the last message of each sender.</summary>
     public async Task<Inbox> Of(long player)
     {
         var last = All.Where(l => l.PlayerId == player && l.Kind == Letter.Message).GroupBy(static l => l.FromId).Select(static g => g.Max(static l => l.Id));
@@ -77,22 +69,19 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
 
     public Task<int> Unread(long player) => Heard(player).CountAsync(static l => !l.IsSeen);
 
-    /// <summary>The messages between two players, the latest first.</summary>
+    /// <summary>The newest come first.</summary>
     public async Task<List<Letter>> Between(long player, long other) => await Show(player, await All.AsNoTracking()
         .Where(l => l.Kind == Letter.Message && ((l.PlayerId == player && l.FromId == other) || (l.PlayerId == other && l.FromId == player)))
         .OrderByDescending(static l => l.Id).Take(Shown).ToListAsync());
 
     public Task SeeFrom(long player, long other) => See(All.Where(l => l.PlayerId == player && l.FromId == other && l.Kind == Letter.Message));
 
-    /// <summary>Marks one letter as read; all letters if <paramref name="id"/> is null.</summary>
+    /// <summary>Marks all letters if <paramref name="id"/> is null.</summary>
     public Task See(long player, long? id) => See(All.Where(l => l.PlayerId == player && (id == null || l.Id == id)));
 
     private static Task See(IQueryable<SentLetter> letters) =>
         letters.Where(static l => !l.IsSeen).ExecuteUpdateAsync(static set => set.SetProperty(l => l.IsSeen, true));
 
-    /// <summary>
-    /// Refuses a banned sender. For messages, also refuses a stranger if the player takes none from strangers, or after too many in a day.
-    /// </summary>
     private async Task CheckSender(long to, long from, string kind)
     {
         if (await db.Players.AnyAsync(p => p.Id == from && p.BanEnds > DateTime.UtcNow))

@@ -48,9 +48,7 @@ public sealed class ListedPlayers(KoburaDb db)
             });
     }
 
-    /// <summary>
-    /// Players whose pictures the viewer can't see. Until a moderator has approved a picture, only friends see it. Pictures of moderators need no approval.
-    /// </summary>
+    /// <summary>Until a moderator has approved a picture, only friends see it. Pictures of moderators need no approval.</summary>
     public async Task<List<long>> WithoutPicture(long viewer, IReadOnlyCollection<long> ids)
     {
         var friends = db.FriendsOf(viewer);

@@ -14,7 +14,6 @@ namespace Kobura.Server.Social;
 public sealed class Moderation(
     KoburaDb db, Changes changes, AccountBook accounts, Names names, Letters letters, ListedPlayers players, ClanBook clans, Connections connections, RateLimits rates, Evidence evidence)
 {
-    /// <summary>Most open complaints of one player for each kind that stores a picture.</summary>
     private const int MostPictures = 10;
 
     private const string Busy = "You have reported much. The moderators need some time";
@@ -23,10 +22,7 @@ public sealed class Moderation(
 
     private DbSet<Report> Reports => db.Set<Report>();
 
-    /// <summary>
-    /// Stores a complaint with the last lines of both players. They come from the server's records, so nobody can forge them. It has its own
-    /// transaction.
-    /// </summary>
+    /// <summary>Runs in a transaction of its own.</summary>
     /// <param name="title">Title of the reported player's room, for a complaint about the room.</param>
     /// <param name="view">
     /// Picture of the reported player's buildings or of the whole room, made by the complaining player's game.
@@ -39,7 +35,6 @@ public sealed class Moderation(
         await changes.Make(who.Id, () => Keep(who, about, kind, said, view), mayRunAgain: true);
     }
 
-    /// <summary>Limits how often a player can complain, and refuses banned players.</summary>
     public static void CheckPace(RateLimits rates, Player who)
     {
         if (who.IsBanned)
@@ -53,9 +48,7 @@ public sealed class Moderation(
         }
     }
 
-    /// <summary>
-    /// The oldest complaints first, then pictures that wait for approval. Moderators don't see complaints about themselves, but administrators do.
-    /// </summary>
+    /// <summary>Open complaints, the oldest first. Pictures that wait for approval follow on the first page.</summary>
     /// <param name="from">Number of complaints to skip.</param>
     public async Task<List<OpenReport>> Open(Player viewer, int from)
     {
@@ -84,7 +77,6 @@ public sealed class Moderation(
         ];
     }
 
-    /// <summary>Carries out a decision, tells the player, and closes the complaints that it settles.</summary>
     /// <param name="report">Number of the complaint that the moderator has read; 0 for none.</param>
     /// <param name="badName">
     /// The name that the moderator objects to, if the decision is about a name. The player may have another name by now.
@@ -131,7 +123,6 @@ public sealed class Moderation(
             || (verdict == Verdict.NoBuilding && r.Kind == ReportKind.Building))).ExecuteDeleteAsync();
     }
 
-    /// <summary>Approves the player's picture for everybody. Refuses if the player has another picture by now.</summary>
     /// <param name="picture">Number of the picture that the moderator has seen, from <see cref="ListedPlayer.Picture"/>.</param>
     public async Task ApprovePicture(Player judge, long about, int picture)
     {
@@ -149,7 +140,7 @@ public sealed class Moderation(
         await Reports.Where(r => r.AboutId == about && r.Version + 1 == picture).ExecuteDeleteAsync();
     }
 
-    /// <summary>Bans the host of a bad room from all rooms for a day. Complaints about the host stay open.</summary>
+    /// <summary>Complaints about the host stay open.</summary>
     public async Task BlockHost(long about)
     {
         var player = await accounts.Player(about) ?? throw new Refusal("Nobody knows who opened this room");
@@ -221,14 +212,13 @@ public sealed class Moderation(
         return isBanned ? "You can't build with others any more, because of what you built." : "You can build with others again.";
     }
 
-    /// <summary>Bans a player from meeting others. An existing longer ban stays.</summary>
     private string Ban(Player player, DateTime until, string notice)
     {
         until = player.BanEnds > until ? player.BanEnds : until;
         player.BanEnds = until;
         changes.WhenSaved(() =>
         {
-            // The player's room may stay open for others. The lobby must no longer show its name.
+            // The player's room may stay open for others, but the lobby must stop listing it.
             connections.Renew(player);
             connections.Ban(player.Id, until);
         });
@@ -260,7 +250,6 @@ public sealed class Moderation(
     private Task ResetTableName(Player player) => db.Set<CardAccount>().Where(a => a.PlayerId == player.Id)
         .ExecuteUpdateAsync(static set => set.SetProperty(static a => a.StyledName, ""));
 
-    /// <summary>Renames a member's clan, and closes the complaints about its name for all members.</summary>
     private async Task<string?> RenameClan(long member, string badName)
     {
         long clan = await clans.Rename(member, badName, names);

@@ -11,7 +11,7 @@ public sealed class OldName
 
     public long PlayerId { get; set; }
 
-    /// <summary>The old name; empty for a forbidden name, which is never shown.</summary>
+    /// <summary>Empty for a forbidden name, which is never shown.</summary>
     public required string Name { get; set; }
 
     /// <summary>The form of the name that is the same for all names that look alike.</summary>

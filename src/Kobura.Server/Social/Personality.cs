@@ -6,7 +6,6 @@ namespace Kobura.Server.Social;
 /// <summary>A personality that a scan can find in a player's actions.</summary>
 public sealed record Personality(string Name, string Hint, IReadOnlyDictionary<string, int> Weights)
 {
-    /// <summary>Least weight of a player's actions for a personality. Below it the player gets the first one.</summary>
     private const long LeastDeeds = 20;
 
     private static readonly string[] Fights = ["incrementKills", "incrementKillsPvP", "incrementEnergyHit"],
@@ -17,7 +16,7 @@ public sealed record Personality(string Name, string Hint, IReadOnlyDictionary<s
     public static Personality Of(IReadOnlyDictionary<string, long> counts) =>
         All.Where(p => p.Weigh(counts) >= LeastDeeds).MaxBy(p => p.Weigh(counts)) ?? All[0];
 
-    /// <summary>How hostile the player's actions with others are, from 0 to 100.</summary>
+    /// <summary>From 0 to 100.</summary>
     public static int Hostility(IReadOnlyDictionary<string, long> counts)
     {
         long fights = Sum(Fights), all = fights + Sum(Kindness);

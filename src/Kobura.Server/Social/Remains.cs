@@ -11,15 +11,14 @@ namespace Kobura.Server.Social;
 /// </summary>
 internal static class Remains
 {
-    /// <summary>The original name of a deleted player. Other names stay unchanged.</summary>
     public static string WithoutBrackets(string name) => name.Trim('(', ')');
 
-    /// <summary>Former account numbers of deleted players. Their buildings still carry these numbers.</summary>
+    /// <summary>Buildings of deleted players still carry these account numbers.</summary>
     public static async Task<List<long>> NumbersBefore(this KoburaDb db, IReadOnlyCollection<long> heirs) =>
         [.. (await db.Players.Where(p => heirs.Contains(p.Id) && p.NameKey.StartsWith(Player.Nobody) && p.NameKey != Player.Nobody).Select(static p => p.NameKey)
             .ToListAsync()).Select(static key => long.Parse(key.AsSpan(Player.Nobody.Length), CultureInfo.InvariantCulture))];
 
-    /// <summary>Moves the account's remains to a placeholder. Call it inside a transaction, before the account is deleted.</summary>
+    /// <summary>Call it inside a transaction, before the account is deleted.</summary>
     public static async Task KeepRemains(this KoburaDb db, Player gone)
     {
         await db.Players.Where(p => p.NameKey.StartsWith(Player.Nobody) && p.NameKey != Player.Nobody

@@ -6,10 +6,9 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>Asks the whole school a question from time to time, and offers chat experience to collect. So the chat is never empty.</summary>
+/// <summary>Writes to the whole school from time to time, so that its chat isn't empty.</summary>
 public sealed class SchoolRadio(KoburaDb db, Changes changes, Chat chat)
 {
-    /// <summary>Least time between two questions.</summary>
     private static readonly TimeSpan Every = TimeSpan.FromHours(6);
 
     private static readonly string[] Lines = [.. TextTable.Read("radio", "server").Rows.Select(static row => row.Text)];

@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social;
 
-/// <summary>A letter in a player's inbox. <see cref="Remains"/> keeps conversations with deleted players.</summary>
+/// <summary>A letter in a player's inbox.</summary>
 public sealed class SentLetter
 {
     public long Id { get; set; }

@@ -6,7 +6,7 @@ namespace Kobura.Server.Social;
 /// <summary>Players who are online, and their rooms. Only friends may learn this.</summary>
 public sealed class Whereabouts(Connections connections, TimeProvider time)
 {
-    /// <summary>Time without a look for new letters after which a player counts as offline. Games look more often.</summary>
+    /// <summary>Games look for new letters more often, which shows that the player is online.</summary>
     private static readonly TimeSpan Silence = TimeSpan.FromSeconds(100);
 
     private readonly ConcurrentDictionary<long, long> _heard = [];
@@ -15,7 +15,7 @@ public sealed class Whereabouts(Connections connections, TimeProvider time)
 
     public bool IsOnline(long player) => _heard.TryGetValue(player, out long at) && time.GetElapsedTime(at) < Silence;
 
-    /// <summary>The player's room, if it belongs to this edition; otherwise an empty text.</summary>
+    /// <summary>Empty if there is no room that the viewer may know.</summary>
     /// <param name="blocked">Players whom the viewer has blocked. Their rooms stay hidden.</param>
     public string RoomOf(long player, IReadOnlySet<long> blocked, string edition) =>
         connections.RoomOf(player, edition) is { } room && !blocked.Contains(room.Creator) ? room.Name : "";

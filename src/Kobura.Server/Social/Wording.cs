@@ -14,7 +14,6 @@ public sealed partial class Wording
     /// <summary>An invisible character that turns a tag into plain text.</summary>
     private const char Break = '\u200B';
 
-    /// <summary>Characters that replace letters, as in "h3ll0", and the letters that they stand for.</summary>
     private const string Signs = "013457!|$@€¢", Letters = "oieastiisaec";
 
     private readonly WordList _bad = new("bad-words"), _mild = new("mild-words"), _badInNames = new("bad-names"), _badInRooms = new("bad-room-names");
@@ -36,7 +35,7 @@ public sealed partial class Wording
             Opening().Replace(line, tag => tag.Groups[1].Success && IsAllowed(tag.Groups[1].Value, maySend) ? tag.Value : $"<{Break}{tag.Value[1..]}"), " ").Trim();
     }
 
-    /// <summary>Cleans a text like <see cref="Clean"/>, and replaces mild swear words by stars.</summary>
+    /// <summary>Cleans the text, and replaces mild swear words by stars.</summary>
     public string Soften(string text, Func<string, bool> maySend)
     {
         var soft = new StringBuilder(Clean(text, maySend));
@@ -48,21 +47,18 @@ public sealed partial class Wording
         return soft.ToString();
     }
 
-    /// <summary>Number of visible characters in a clean text; a sticker counts as one.</summary>
+    /// <summary>A sticker counts as one character.</summary>
     public static int LengthOf(string clean) => Tag().Replace(clean, static tag => tag.Value.StartsWith("<sprite", StringComparison.Ordinal) ? "*" : "").Count(static c => c != Break);
 
     public static string WithoutTags(string text) => Tag().Replace(text, "").Trim();
 
-    /// <summary>Whether the text has a bad word that counts towards a ban.</summary>
     public bool IsBad(string text) => _bad.FindIn(Spellings(text)) is not null;
 
-    /// <summary>The reason why a text can't be sent, for the player; null if it can.</summary>
     public string? WhyNot(string text) => WhyNot(text, _bad.FindIn(Spellings(text)));
 
-    /// <summary>The reason why a name isn't allowed, for the player; null if it is.</summary>
     public string? WhyNoName(string name) => WhyNot(name, _bad.FindIn(Spellings(name)) ?? _mild.FindIn(Spellings(name)) ?? _badInNames.FindIn(Spellings(name)));
 
-    /// <summary>The reason why a room's name or a clan's abbreviation isn't allowed. These names have stricter rules, since everybody reads them.</summary>
+    /// <summary>Stricter than for players' names. Also for abbreviations of clans.</summary>
     public string? WhyNoRoomName(string name)
     {
         string joined = $" {Names.Key(name.Replace(" ", ""))} ";
@@ -73,7 +69,7 @@ public sealed partial class Wording
 
     public bool IsBadRoomName(string name) => WhyNoRoomName(name) is not null;
 
-    /// <summary>Decodes a word of the lists. They are written in rot13, so that nobody reads them by chance.</summary>
+    /// <summary>The word lists are in rot13, so that nobody reads them by chance.</summary>
     private static string Turn(string word) =>
         string.Concat(word.Select(static c => c is >= 'a' and <= 'z' ? (char)('a' + ((c - 'a' + 13) % 26)) : c));
 
@@ -95,7 +91,7 @@ public sealed partial class Wording
         || (Sticker().Match(tag) is { Success: true } sticker && _stickers.TryGetValue(int.Parse(sticker.Groups[1].ValueSpan, CultureInfo.InvariantCulture), out string? category)
             && maySend(category));
 
-    // A tag that works, as it has no invisible character.
+    // Leaves out tags that Break has turned into plain text.
     [GeneratedRegex(@"<(?!\u200B)[^<>]*>")]
     private static partial Regex Tag();
 
@@ -106,7 +102,7 @@ public sealed partial class Wording
     [GeneratedRegex("""^sprite index="?([0-9]{1,4})"?\z""")]
     private static partial Regex Sticker();
 
-    // Allowed tags with values that games know.
+    // Only values that games know.
     [GeneratedRegex(
         """^(?:/?(?:b|i|u|s|sup|sub)|/(?:color|mark|align|rotate)|align="?(?:left|center|right)"?|rotate="?-?[0-5]?[0-9]"?"""
         + """|(?:color|mark)="?(?i:#?[0-9a-f]{6}(?:[0-9a-f]{2})?"""

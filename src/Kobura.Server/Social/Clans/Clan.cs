@@ -12,7 +12,6 @@ public sealed class Clan
 
     public required string NameKey { get; set; }
 
-    /// <summary>The abbreviation beside the names of members.</summary>
     public required string ShortName { get; set; }
 
     /// <summary>Number of a flag, from 1.</summary>

@@ -8,8 +8,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Social.Clans;
 
 /// <summary>
-/// The members of all clans. The president is the member with the highest rank; of equals, the one who joined first. So there is
-/// always one. Call what changes something inside a transaction.
+/// The members of all clans. The president is the member with the highest rank; of equals, the one who joined first. Call what changes something
+/// inside a transaction.
 /// </summary>
 public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters, Wording wording)
 {
@@ -19,7 +19,6 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
 
     private DbSet<Clan> Clans => db.Set<Clan>();
 
-    /// <summary>Members by rank; the first one is the president.</summary>
     public static IOrderedQueryable<ClanMember> InOrder(IQueryable<ClanMember> members) =>
         members.Where(static m => m.IsApproved).OrderBy(static m => m.Rank).ThenBy(static m => m.Since).ThenBy(static m => m.PlayerId);
 
@@ -51,7 +50,6 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         return refusal;
     }
 
-    /// <summary>Sends a request to join a clan to its president, and takes the price.</summary>
     public async Task<ClanRefusal> Join(Player who, string shortName)
     {
         await CloseEmptyClans();
@@ -78,9 +76,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         return refusal;
     }
 
-    /// <summary>
-    /// Removes a player from a clan. Presidents can also put out members and refuse requests. The price of a request that wasn't accepted is paid back.
-    /// </summary>
+    /// <summary>Removes a player from a clan, or a request to join it. Only the president can remove others.</summary>
     public async Task Leave(Player who, long leaver)
     {
         if (leaver != who.Id)
@@ -131,7 +127,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
 
     public async Task SetRank(Player who, long member, int rank) => (await Presided(who, member)).Rank = rank;
 
-    /// <summary>Changes the clan's flag. False if the player is no president.</summary>
+    /// <summary>False if the player isn't president.</summary>
     public async Task<bool> SetFlag(Player who, int flag)
     {
         var own = await Own(who.Id);
@@ -207,7 +203,6 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
 
     public Task<ClanMember?> Own(long player) => Members.Include(static m => m.Clan).SingleOrDefaultAsync(m => m.PlayerId == player);
 
-    /// <summary>The abbreviation in the form that stands beside names. No player's name can look like this.</summary>
     private static string Beside(string shortName) => $"[{shortName}]";
 
     private static bool IsShortName(string text) => text.Length is >= 2 and <= ClanRules.LongestShortName && text.All(char.IsAsciiLetterOrDigit);
@@ -216,11 +211,9 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
 
     private async Task<bool> IsFull(long clan) => await Members.CountAsync(m => m.ClanId == clan && m.IsApproved) >= ClanRules.MostMembers;
 
-    /// <summary>The reason why the player can't join another clan; none for a player without a clan.</summary>
     private async Task<ClanRefusal> Tied(Player who) => await Own(who.Id) is not { } own ? ClanRefusal.None
         : await IsPresident(own) ? ClanRefusal.IsPresident : ClanRefusal.IsMember;
 
-    /// <summary>Another member of the player's clan. Refuses players who aren't its president.</summary>
     private async Task<ClanMember> Presided(Player who, long other)
     {
         var (own, member) = (await Own(who.Id), await Own(other));
@@ -229,12 +222,11 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
             throw new Refusal("Only the president of the clan can do this");
         }
 
-        // A president who inherited the office gets the highest rank. No later promotion of others can take the office away.
+        // A president who inherited the office gets the highest rank, so that no later promotion of others can take it away.
         own.Rank = ClanRanks.President;
         return member;
     }
 
-    /// <summary>Notifies a player who was put out or refused. Refused players get the price back.</summary>
     private async Task NotifyLeaver(ClanMember member)
     {
         if (!member.IsApproved)
@@ -247,7 +239,6 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         await letters.Send(member.PlayerId, null, Letter.Notice, Out(member.Clan));
     }
 
-    /// <summary>Deletes clans without members and frees their names. Players who wait for admission there are refused.</summary>
     private async Task CloseEmptyClans()
     {
         foreach (var clan in await Clans.AsNoTracking().Where(static c => !c.Members.Any(static m => m.IsApproved)).ToListAsync())

@@ -3,11 +3,9 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Social.Contests;
 
-/// <summary>A fashion contest. Its theme and times follow from its number, so there is always one, even after the server was off.</summary>
-/// <param name="Id">Number of the contest's week.</param>
+/// <summary>A fashion contest. Its theme and times follow from its number, which counts the weeks.</summary>
 public sealed record Contest(int Id)
 {
-    /// <summary>Length of a contest in days.</summary>
     private const int Days = 7;
 
     private static readonly DateTime First = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);
@@ -26,7 +24,7 @@ public sealed record Contest(int Id)
 
     public ContestState State => Id == Open.Id ? ContestState.Open : Id < Open.Id ? ContestState.Finished : ContestState.Upcoming;
 
-    /// <summary>The school's own look for a free place, and its number, which is negative.</summary>
+    /// <summary>A sample look for a free place. Its id is negative.</summary>
     public (long Id, string Name) SampleAt(int place)
     {
         int sample = ((Id * ContestRow.Places) + place) % Samples.Length;

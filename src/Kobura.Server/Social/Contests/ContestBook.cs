@@ -10,17 +10,15 @@ namespace Kobura.Server.Social.Contests;
 /// <summary>The looks in fashion contests, and the votes for them. Call what changes something inside a transaction.</summary>
 public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters letters, Closet closet, ContestRights rights)
 {
-    /// <summary>Finished contests that remain visible, and voters that are shown for a look.</summary>
     private const int Finished = 4, VotersShown = 50;
 
-    /// <summary>Primes that shuffle the looks, in a different order for each player.</summary>
+    /// <summary>Primes, so that looks get different places, and viewers different orders.</summary>
     private const long Mixed = 8191, MixedBy = 5077;
 
     private DbSet<ContestEntry> Entries => db.Set<ContestEntry>();
 
     private DbSet<ContestVote> Votes => db.Set<ContestVote>();
 
-    /// <summary>The next contest, the open one, and the last ones with their winners.</summary>
     public async Task<List<ListedContest>> List(long viewer)
     {
         var all = new List<ListedContest>();
@@ -60,7 +58,6 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         return won;
     }
 
-    /// <summary>Sends the player one letter for each won contest.</summary>
     public async Task TellWinner(long player)
     {
         int open = Contest.Open.Id;
@@ -92,7 +89,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         };
     }
 
-    /// <summary>Counts the player's vote. False if the player has voted today.</summary>
+    /// <summary>False if the player has already voted today.</summary>
     public async Task<bool> Vote(Player who, string edition, Contest contest, long look)
     {
         if (contest.State != ContestState.Open)
@@ -131,7 +128,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         return true;
     }
 
-    /// <summary>Submits a look. False if the player already has one in the contest.</summary>
+    /// <summary>False if the player already has a look in the contest.</summary>
     /// <param name="look">JSON of the player's clothes.</param>
     public async Task<bool> Enter(Player who, string edition, Contest contest, string look, int idle)
     {
@@ -169,14 +166,13 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         return true;
     }
 
-    /// <summary>Removes the player's look from the contest, with its votes. False if there is none.</summary>
+    /// <summary>False if the player has no look in the contest.</summary>
     public async Task<bool> Withdraw(Player who, Contest contest)
     {
         var own = Entries.Where(e => e.ContestId == contest.Id && e.PlayerId == who.Id);
         long look = await own.Select(static e => e.Id).SingleOrDefaultAsync();
         var votes = Votes.Where(v => v.ContestId == contest.Id && v.LookId == look);
 
-        // The voters can vote again.
         int counted = await votes.CountAsync();
         await db.Counters.Where(c => c.PlayerId == who.Id && c.Name == Leaders.ContestVotes)
             .ExecuteUpdateAsync(set => set.SetProperty(static c => c.Value, c => c.Value > counted ? c.Value - counted : 0));
@@ -184,7 +180,6 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         return await own.ExecuteDeleteAsync() > 0;
     }
 
-    /// <summary>A look of a finished contest, without what the player may not wear.</summary>
     public async Task<string> Copy(Player who, string edition, long look)
     {
         var entry = await Entries.FindAsync(look);
@@ -194,13 +189,13 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
             : throw new Refusal("This look has gone");
     }
 
-    /// <summary>Name of the counter that marks the winner. The winner stays the same when voters delete their accounts later.</summary>
+    /// <summary>Keeps the winner when voters delete their accounts later.</summary>
     private static string Won(Contest contest) => $"contest won {contest.Id}";
 
     private async Task<bool> IsWonBy(long player, Contest contest) =>
         (await Looks(player, contest, 0))[0].Player?.Id == player;
 
-    /// <summary>The looks that the viewer sees. Looks of blocked players are visible only after the contest.</summary>
+    /// <summary>Looks of blocked players are visible only after the contest.</summary>
     private IQueryable<ContestEntry> ShownTo(long viewer, Contest contest)
     {
         var (entries, blocked) = (Entries.AsNoTracking().Where(e => e.ContestId == contest.Id), BlockedBy(viewer));
@@ -209,9 +204,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
 
     private IQueryable<long> BlockedBy(long viewer) => db.Set<Acquaintance>().Where(a => a.PlayerId == viewer && a.IsBlocked).Select(static a => a.OtherId);
 
-    /// <summary>
-    /// The looks of one row. During the contest each viewer has another order, so that all looks get votes; afterwards the winner comes first.
-    /// </summary>
+    /// <summary>During the contest each viewer has another order, so that all looks get votes.</summary>
     private async Task<List<ContestLook>> Looks(long viewer, Contest contest, int row)
     {
         var (isOver, won, blocked) = (contest.State == ContestState.Finished, Won(contest), BlockedBy(viewer));

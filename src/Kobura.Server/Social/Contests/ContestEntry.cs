@@ -17,6 +17,7 @@ public sealed class ContestEntry
 
     public int Idle { get; set; }
 
+    /// <summary>Whether the entry has been checked for a victory after the contest.</summary>
     public bool IsTold { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<ContestEntry>

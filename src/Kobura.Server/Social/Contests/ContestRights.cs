@@ -8,15 +8,14 @@ namespace Kobura.Server.Social.Contests;
 
 public sealed class ContestRights(KoburaDb db, TimedGifts gifts)
 {
-    /// <summary>Loyalty points and slots of the wheel that a player needs to vote, and runes to take part.</summary>
     private const int LoyaltyToVote = 3, WheelsToVote = 4, RunesToEnter = 4;
 
-    /// <summary>The condition that the player doesn't meet for voting; empty for none.</summary>
+    /// <summary>A condition that isn't met yet; empty if the player may vote.</summary>
     public async Task<string> LacksToVote(Player who, string edition) =>
         edition == "QZ" ? await Count(who, Possession.Wheel) >= WheelsToVote ? "" : $"Win {WheelsToVote} things from the wheel of fortune to vote"
         : who.LoyaltyTotal >= LoyaltyToVote ? "" : $"Collect {LoyaltyToVote} loyalty points to vote";
 
-    /// <summary>The condition that the player doesn't meet for taking part; empty for none.</summary>
+    /// <summary>A condition that isn't met yet; empty if the player may take part.</summary>
     public async Task<string> LacksToEnter(Player who, string edition) =>
         TimedGifts.GoesByLevel(edition) ? await gifts.Level(who) >= Levels.Known ? "" : $"Reach level {Levels.Known} to hand in your look"
         : await Count(who, RuneTask.Kind(edition)) >= RunesToEnter ? "" : $"Take {RunesToEnter} runes to hand in your look";

@@ -8,12 +8,11 @@ namespace Kobura.Server.Social.Friendship;
 /// <summary>Bonds of friendship between players. Call what changes something inside a transaction.</summary>
 public sealed class BondBook(KoburaDb db, ListedPlayers players)
 {
-    /// <summary>Time within which both players must agree.</summary>
     private static readonly TimeSpan Moment = TimeSpan.FromMinutes(1);
 
     private DbSet<BondYes> All => db.Set<BondYes>();
 
-    /// <summary>Records the player's consent to a bond. A repeated call is harmless.</summary>
+    /// <summary>A repeated call is harmless.</summary>
     public async Task<BondReply> Say(Player who, long other)
     {
         if (other == who.Id || !await db.Playing.AnyAsync(p => p.Id == other))

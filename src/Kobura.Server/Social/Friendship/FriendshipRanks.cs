@@ -9,7 +9,7 @@ internal static class FriendshipRanks
 {
     private const string Kept = "friendshipRank";
 
-    /// <summary>The player's rank; 0 before the first bond.</summary>
+    /// <summary>0 before the first bond.</summary>
     public static async Task<int> FriendshipRank(this KoburaDb db, long player)
     {
         var oldest = await db.Set<BondYes>().Where(b => b.PlayerId == player && b.IsBond).MinAsync(static b => (DateTime?)b.Since);
@@ -17,7 +17,7 @@ internal static class FriendshipRanks
         return Math.Max(now, (int)await db.Counted(player, Kept));
     }
 
-    /// <summary>Saves the rank before a bond ends.</summary>
+    /// <summary>Call it before a bond ends.</summary>
     public static async Task KeepFriendshipRank(this KoburaDb db, long player)
     {
         int rank = await db.FriendshipRank(player);

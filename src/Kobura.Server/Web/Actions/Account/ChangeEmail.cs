@@ -10,7 +10,7 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class ChangeEmail(KoburaDb db, Mail mail, Changes changes, RateLimits rates, ServerOptions options, IServer server) : WebAction
 {
-    /// <summary>Mails a day for one account, and for one network. A whole class may confirm in one lesson.</summary>
+    /// <summary>A whole class may confirm in one lesson.</summary>
     private const int MailsOfAccount = 5, MailsOfNetwork = 50;
 
     public override async Task<string> Run(Ask ask)

@@ -11,7 +11,6 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords passwords, Changes changes, RateLimits rates) : WebAction
 {
-    /// <summary>Wrong passwords for one name that a network can try in one <see cref="Period"/>.</summary>
     private const int WrongPasswords = 10;
 
     private static readonly TimeSpan Period = TimeSpan.FromMinutes(5);

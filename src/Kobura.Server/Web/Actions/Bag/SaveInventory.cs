@@ -13,7 +13,6 @@ namespace Kobura.Server.Web.Actions;
 [Once]
 public sealed class SaveInventory(Bags bags) : WebAction
 {
-    /// <summary>Most characters in each of the two lists.</summary>
     private const int Longest = 100_000;
 
     public override async Task<string> Run(Ask ask)

@@ -42,7 +42,6 @@ public sealed class InitPVPFull(KoburaDb db, CardMatches matches, CardAccounts a
         });
     }
 
-    /// <summary>The cards of a hand. Hidden cards are blank until they are played.</summary>
     private static TCG_JSONCards Hand(IReadOnlyList<TCG_JSONCard> hand, bool isHidden) =>
         new() { jsonTCGCards = [.. isHidden ? hand.Select(static _ => new TCG_JSONCard()) : hand], totalElements = hand.Count, totalPages = 1 };
 

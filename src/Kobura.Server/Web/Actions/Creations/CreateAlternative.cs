@@ -11,7 +11,7 @@ namespace Kobura.Server.Web.Actions;
 [Allow(Who.Admin)]
 public sealed class CreateAlternative(KoburaDb db) : WebAction
 {
-    // Characters in the longest key of an outfit. The name of a material may follow it.
+    // Leaves room for the name of a material.
     private const int Longest = LinkedOutfit.LongestKey - 20;
 
     public override async Task<string> Run(Ask ask)

@@ -12,7 +12,6 @@ namespace Kobura.Server.Web.Actions;
 [Allow(Who.Admin)]
 public sealed class UpdateJSONObjective(KoburaDb db) : WebAction
 {
-    /// <summary>Characters in the longest record, as Base64.</summary>
     private const int Longest = 100_000;
 
     public override async Task<string> Run(Ask ask)

@@ -14,7 +14,6 @@ namespace Kobura.Server.Web.Actions;
 [Allow(Who.Admin)]
 public sealed class UpdateMainObjective(KoburaDb db) : WebAction
 {
-    /// <summary>Limit for position, turn and size in each direction.</summary>
     private const float Farthest = 1000f;
 
     public override async Task<string> Run(Ask ask)

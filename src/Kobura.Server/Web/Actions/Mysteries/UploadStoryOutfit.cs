@@ -11,7 +11,6 @@ namespace Kobura.Server.Web.Actions;
 [Answers("upload_QVR_NPC")]
 public sealed class UploadStoryOutfit(StoryClothes clothes) : WebAction
 {
-    /// <summary>Characters in the longest look, as Base64.</summary>
     private const int LongestLook = 200_000;
 
     private string _picture = "";

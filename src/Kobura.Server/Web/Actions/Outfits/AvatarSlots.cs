@@ -13,12 +13,12 @@ internal static class AvatarSlots
 {
     public const int Count = 9;
 
-    /// <summary>Places that are open from the start, and runes that the player needs for the others.</summary>
+    /// <summary>The other places need this number of runes.</summary>
     private const int Free = 3, Runes = 3;
 
     public static CreationKind Kind { get; } = CreationKind.Find("slot")!;
 
-    /// <summary>The number in the field "slot". Refuses a place that the player hasn't unlocked.</summary>
+    /// <summary>Refuses a place that the player hasn't unlocked.</summary>
     public static async Task<int> OpenSlot(this KoburaDb db, Ask ask, TimedGifts gifts)
     {
         int slot = ask.Number("slot", 1, Count);
@@ -40,7 +40,6 @@ internal static class AvatarSlots
         return db.Set<Creation>().Where(c => c.PlayerId == player && c.Kind == Kind.Name && c.Edition == edition);
     }
 
-    /// <summary>Number of the look in a place; null for an empty place.</summary>
     public static Task<long?> InSlot(this KoburaDb db, Ask ask, int slot)
     {
         string category = slot.ToString(CultureInfo.InvariantCulture);
