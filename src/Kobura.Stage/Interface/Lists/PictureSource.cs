@@ -11,7 +11,7 @@ public sealed record PictureSource(string Key, Func<Task<byte[]?>> Fetch)
     /// <summary>By its maker or a moderator. Such a picture isn't stored on the disk.</summary>
     public bool CanGo { get; init; }
 
-    /// <summary>Other pictures are fetched in the meantime.</summary>
+    /// <summary>Whether the picture takes long, such as one of a place. Other pictures are fetched in the meantime.</summary>
     public bool IsMadeElsewhere { get; init; }
 
     /// <summary>A larger picture is shrunk, so that it doesn't fill the memory.</summary>

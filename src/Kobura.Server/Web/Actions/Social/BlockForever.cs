@@ -5,7 +5,7 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Blocks another player, who must also leave the player's room, except as a moderator. Field: player, an account's number. Reply: OK.
+/// Blocks another player. Unless they are a moderator, they must leave the player's room. Field: player, an account's number. Reply: OK.
 /// </summary>
 public sealed class BlockForever(Acquaintances acquaintances, Changes changes, Connections connections) : WebAction
 {
