@@ -5,6 +5,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Web;
 
+/// <summary>A request of the game for a <see cref="WebAction"/>.</summary>
 public sealed class Ask(string func, HttpRequest request, IFormCollection form, string edition)
 {
     private Player? _player;
@@ -14,10 +15,9 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
     /// <summary>Code of the game's edition, such as "QZ".</summary>
     public string Edition { get; } = edition;
 
-    /// <summary>Digest of the device's key; null if the request has no valid key.</summary>
+    /// <summary>Null if the request has no valid key.</summary>
     public string? Device { get; } = DeviceKey.Hash(form["user_phone_id"].FirstOrDefault());
 
-    /// <summary>The network that the request came from.</summary>
     public string Address { get; } = request.HttpContext.Connection.RemoteIpAddress.Network();
 
     /// <summary>The address under which the game reaches this server, for links to its pages.</summary>
@@ -31,8 +31,8 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
     }
 
     /// <summary>
-    /// Refuses a request that was meant for another account. Example: a player deletes an account on a shared device and the answer is lost.
-    /// Without this check a retry would delete the next account of the device.
+    /// Refuses a request that was meant for another account. If a player deletes an account and the answer is lost, a retry would otherwise delete
+    /// the device's next account.
     /// </summary>
     public void CheckIsFor(long account)
     {
@@ -62,13 +62,12 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
             ? number
             : throw new Refusal($"The field {field} must be a number from {smallest} to {largest}");
 
-    /// <summary>The Base64 text of a field; refuses any other text.</summary>
+    /// <summary>The text of a field, still encoded. Refuses anything but Base64.</summary>
     public string Base64(string field, int longest)
     {
         string text = Text(field, longest);
         return text.Length > 0 && System.Buffers.Text.Base64.IsValid(text) ? text : throw new Refusal($"The field {field} can't be read");
     }
 
-    /// <summary>A value from the address, after its question mark.</summary>
     public string Query(string name) => request.Query[name].FirstOrDefault() ?? "";
 }

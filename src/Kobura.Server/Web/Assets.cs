@@ -9,13 +9,12 @@ public static class Assets
 {
     private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "content", "server", "files");
 
-    /// <summary>Voice lines. They are short, so one table holds them instead of many files.</summary>
+    /// <summary>Voice lines are short, so one table holds them instead of many files.</summary>
     private static readonly Dictionary<string, byte[]> Voices =
         TextTable.Read("voices", "server").Rows.ToDictionary(static row => row[0], static row => Encoding.UTF8.GetBytes($"voice\n{row[1]}\n"));
 
     public static IReadOnlyList<Asset> All { get; } = [.. TextTable.Read("assets", "server").Rows.Select(Read)];
 
-    /// <summary>The file with that identifier, or null. Identifiers are letters, digits, "-" and "_".</summary>
     public static byte[]? File(string id)
     {
         if (Voices.TryGetValue(id, out byte[]? voice))

@@ -12,14 +12,13 @@ public sealed class FormReader(WebActions actions, AccountBook accounts)
 {
     private const string Unreadable = "The request can't be read";
 
-    /// <summary>Bytes of the largest usual form, and bytes at its start that contain the sender.</summary>
     private const int SmallBytes = 256 * 1024, FirstBytes = 512;
 
     public async Task<IFormCollection> Read(HttpContext http)
     {
         var request = http.Request;
 
-        // Refuses forms from web pages, which browsers mark with an origin. Otherwise a page could act for a player of the local server.
+        // Browsers mark the forms of web pages with an origin. Only games may send forms here.
         if (request.Headers.Origin.Count > 0
             || request.ContentType?.StartsWith("application/x-www-form-urlencoded", StringComparison.OrdinalIgnoreCase) != true)
         {
@@ -45,7 +44,7 @@ public sealed class FormReader(WebActions actions, AccountBook accounts)
         }
     }
 
-    /// <summary>Checks the sender before reading a large form. The game sends "func" and "user_phone_id" first.</summary>
+    /// <summary>Finds the sender at the form's beginning, as the game sends "func" and "user_phone_id" first.</summary>
     private async Task CheckMayBeLarge(HttpRequest request)
     {
         var first = QueryHelpers.ParseQuery(await Peek(request));
@@ -56,7 +55,6 @@ public sealed class FormReader(WebActions actions, AccountBook accounts)
         }
     }
 
-    /// <summary>Reads the beginning of the body without consuming it.</summary>
     private static async Task<string> Peek(HttpRequest request)
     {
         while (true)

@@ -14,7 +14,6 @@ public static class Outfits
 
     public static IReadOnlyList<Outfit> All { get; } = [.. TextTable.Read("outfits", "server").Rows.Select(static row => new Outfit(row.Number(0), row[1], row[2], row.Number(3)))];
 
-    /// <summary>The outfit's file; null if there is none with this number.</summary>
     public static byte[]? File(int id) => Assets.File("qev" + Key(id));
 
     /// <summary>SHA-256 of the outfit's file; empty if there is none.</summary>

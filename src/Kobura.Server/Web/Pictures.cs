@@ -10,29 +10,23 @@ namespace Kobura.Server.Web;
 /// </summary>
 public static class Pictures
 {
-    /// <summary>Characters of the largest picture as Base64.</summary>
     public const int Largest = 400_000;
 
-    /// <summary>The longest side in pixels, and the quality of JPEG files.</summary>
     private const int LongestSide = 2048, Quality = 88;
 
-    /// <summary>
-    /// Limit for the bytes of a rewritten picture: the original's bytes times the first number, plus the second. It refuses tiny files with huge contents.
-    /// </summary>
+    /// <summary>A tiny file can have huge contents, so the size of a rewritten picture is limited by that of the original.</summary>
     private const int MostGrowth = 3, ExtraBytes = 4096;
 
     private static ReadOnlySpan<byte> JpegStart => [0xFF, 0xD8, 0xFF];
 
     private static ReadOnlySpan<byte> PngStart => [0x89, 0x50, 0x4E, 0x47];
 
-    /// <summary>The picture in a field, rewritten by <see cref="Renew(string, int)"/>.</summary>
     public static string Picture(this Ask ask, string field) => Renew(ask.Text(field, Largest), Largest);
 
     private static bool IsPicture(string base64) => base64.StartsWith("/9j/", StringComparison.Ordinal) || base64.StartsWith("iVBOR", StringComparison.Ordinal);
 
     /// <summary>
-    /// Rewrites a picture, so that others get nothing but its pixels. Refuses files that aren't a valid JPEG or PNG
-    /// picture, and pictures that become too large.
+    /// Leaves nothing of a file but its pixels. Refuses files that aren't a valid JPEG or PNG picture, and pictures that become too large.
     /// </summary>
     public static string Renew(string base64, int largest)
     {
@@ -45,7 +39,7 @@ public static class Pictures
         return renewed.Length <= Math.Min(largest, (length * MostGrowth) + ExtraBytes) ? Convert.ToBase64String(renewed) : throw new Refusal("This picture is too large");
     }
 
-    /// <summary>Makes a PNG file from pixels of four bytes each.</summary>
+    /// <summary>Makes a PNG file from RGBA pixels of four bytes.</summary>
     public static unsafe byte[] Png(byte[] pixels, int width, int height)
     {
         fixed (byte* at = pixels)
@@ -55,9 +49,7 @@ public static class Pictures
         }
     }
 
-    /// <summary>
-    /// The file; a PNG file loses parts that aren't drawn, such as texts. Compressed texts can be huge, and unpacking them could fill the server's memory.
-    /// </summary>
+    /// <summary>Drops the parts of a PNG file that aren't drawn. Compressed texts among them could fill the server's memory.</summary>
     private static SKData Drawn(ReadOnlySpan<byte> file)
     {
         // Bytes of the file's signature, and bytes of each chunk's length, name and checksum.

@@ -4,12 +4,11 @@ using IPNetwork = System.Net.IPNetwork;
 
 namespace Kobura.Server.Web;
 
-/// <summary>The proxies before this server. Any client can forge a player's address in a header, so only trusted proxies may set it.</summary>
+/// <summary>The proxies before this server. Only trusted ones may name a player's address in a header.</summary>
 internal static class Proxies
 {
     private const string Header = "X-Forwarded-For";
 
-    /// <summary>Private networks. A request from such a network with a proxy's header probably came through a proxy.</summary>
     private static readonly IPNetwork[] Near = [.. new[] { "127.0.0.0/8", "10.0.0.0/8", "172.16.0.0/12", "192.168.0.0/16", "::1/128", "fc00::/7" }.Select(Read)];
 
     public static void UseProxies(this WebApplication app, ServerOptions options)
@@ -31,7 +30,7 @@ internal static class Proxies
     public static IPNetwork[] Trusted(ServerOptions options) =>
         [.. options.TrustedProxies.Split([',', ' '], StringSplitOptions.RemoveEmptyEntries).Select(Read)];
 
-    /// <summary>Warns once about a proxy that isn't trusted yet. All players behind it share one rate limit.</summary>
+    /// <summary>Warns once if an untrusted proxy seems to pass requests on, since all players behind it share one rate limit.</summary>
     private static void AskForProxy(this WebApplication app)
     {
         bool isTold = false;

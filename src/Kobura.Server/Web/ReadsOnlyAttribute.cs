@@ -1,5 +1,5 @@
 namespace Kobura.Server.Web;
 
-/// <summary>Marks an action that changes nothing, or saves its changes itself through <see cref="Data.Changes"/>.</summary>
+/// <summary>Marks an action that changes nothing, or saves its changes itself. It runs without a transaction.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ReadsOnlyAttribute : Attribute;

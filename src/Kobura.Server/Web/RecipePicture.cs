@@ -3,12 +3,11 @@ namespace Kobura.Server.Web;
 /// <summary>A small picture from a recipe: a pattern and its colours, such as "star" and "27365E F9D65C".</summary>
 public sealed class RecipePicture(string pattern, string colors)
 {
-    /// <summary>Pixels of a picture.</summary>
     private const int Width = 96, Height = 64;
 
     private readonly byte[][] _colors = [.. colors.Split(' ').Select(Convert.FromHexString)];
 
-    /// <summary>Makes the picture as a PNG in a data address.</summary>
+    /// <summary>The picture as a data URL with a PNG file.</summary>
     public string Paint()
     {
         byte[] pixels = new byte[Width * Height * 4];

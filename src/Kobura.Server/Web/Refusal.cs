@@ -1,4 +1,4 @@
 namespace Kobura.Server.Web;
 
-/// <summary>Refuses a request with a message for the player.</summary>
+/// <summary>Refuses a request. The game gets the reply FAIL†message, and the player can read the message.</summary>
 public sealed class Refusal(string message) : Exception(message);

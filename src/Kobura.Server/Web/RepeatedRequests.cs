@@ -6,12 +6,11 @@ namespace Kobura.Server.Web;
 /// <summary>Answers repeated requests with the first answer, which may have been lost.</summary>
 public sealed class RepeatedRequests : IDisposable
 {
-    /// <summary>How long answers are kept for retries.</summary>
     private static readonly TimeSpan Kept = TimeSpan.FromMinutes(5);
 
     private readonly MemoryCache _all = new(new MemoryCacheOptions());
 
-    /// <summary>Runs the action once for each request number of a player. Retries get the same answer, even while the action still runs.</summary>
+    /// <summary>Runs the action once for each request number of a player. A retry gets the same answer, even while the action still runs.</summary>
     public Task<string> Once(long player, Ask ask, Func<Task<string>> act)
     {
         string number = ask.Optional(TryAgain.Request, 40);

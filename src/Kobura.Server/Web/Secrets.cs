@@ -10,6 +10,5 @@ public static class Secrets
         .. TextTable.Read("secrets", "server").Rows.Select(static row => new Secret(row[0], row[1], row[2], row[3], row.Number(4), new RecipePicture(row[5], row[6]))),
     ];
 
-    /// <summary>The player finds a secret when the counter reaches the amount.</summary>
     public sealed record Secret(string Key, string Name, string Description, string Counter, int Amount, RecipePicture Picture);
 }

@@ -10,7 +10,6 @@ public sealed class WebDesk(
     KoburaDb db, WebActions actions, AccountBook accounts, FormReader forms, Changes changes, RateLimits rates, RepeatedRequests answers, ServerOptions options,
     ILogger<WebDesk> log)
 {
-    /// <summary>Tokens of the rate limit that a <see cref="LargeAttribute"/> action takes.</summary>
     private const int CostOfLarge = 10;
 
     public async Task<string> Answer(HttpContext http, string edition)

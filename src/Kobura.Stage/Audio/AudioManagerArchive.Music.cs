@@ -5,13 +5,10 @@ namespace Kobura.Stage.Audio;
 
 public sealed partial class AudioManagerArchive
 {
-    /// <summary>Seconds in which music fades out.</summary>
     private const float Fade = 4f;
 
-    /// <summary>Seconds in which music fades in.</summary>
     private const float ComesIn = 1.6f;
 
-    // Seconds for which a paused song can continue where it stopped.
     private const float GoesOnWithin = 180f;
     private readonly List<Voice> _earlier = [];
     private Routine? _starting;
@@ -73,14 +70,14 @@ public sealed partial class AudioManagerArchive
         PutAside();
     }
 
-    /// <summary>Pauses the music. If the same song is selected soon, it continues where it stopped.</summary>
+    /// <summary>The same song continues where it stopped if it starts again soon.</summary>
     public void PauseMusic()
     {
         Music?.Pause(Fade, GoesOnWithin);
         PutAside();
     }
 
-    /// <summary>Selects the start scene's music. <paramref name="play"/> also starts it in editions QZ and QEV; in the others it has no effect.</summary>
+    /// <summary>Selects the start scene's music. In editions QZ and QEV, <paramref name="play"/> also starts it.</summary>
     public void initAudio(AudioClipSong song, bool play)
     {
         if (EditionHas.Mysteries)

@@ -37,7 +37,7 @@ public sealed class GameSounds
         Make(often.Names);
     });
 
-    /// <summary>Makes these sounds now, one after the other. Call it on a worker.</summary>
+    /// <summary>Makes the sounds one after the other. Call it on a worker.</summary>
     public void Make(IEnumerable<string> names)
     {
         foreach (string name in names)
@@ -49,7 +49,7 @@ public sealed class GameSounds
     /// <summary>A short sound that is rarely used. It stays in memory only while somebody holds it.</summary>
     public Task<Sound?> Short(string name) => Lend(name, () => Recipes.Make(name));
 
-    /// <summary>A song or an ambience. The task ends when the sound is ready. It stays in memory only while somebody holds it.</summary>
+    /// <summary>A song or an ambience. It stays in memory only while somebody holds it.</summary>
     public Task<Sound?> Long(string name)
     {
         var storage = GameState.Storage;

@@ -9,7 +9,6 @@ internal static class SoundGroup
 
     public const string Voices = "effects/voices";
 
-    /// <summary>Ambient sounds of a map.</summary>
     public const string Beds = "effects/beds";
     public const string Bells = "effects/bells";
 }

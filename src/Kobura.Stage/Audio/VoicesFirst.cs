@@ -5,23 +5,19 @@ namespace Kobura.Stage.Audio;
 /// <summary>Turns down music, ambience and the bell while people talk near the player, and songs while the bell rings.</summary>
 internal sealed class VoicesFirst : Component
 {
-    /// <summary>Loudness of voices at the listener above which other sounds become quieter.</summary>
     private const float Near = 0.5f;
 
-    // Loudness of the bell above which songs become quieter, and the remaining part of their volume. The bell plays the same theme in its own tempo.
+    // The songs of maps have the bell's theme in another tempo.
     private const float Ringing = 0.02f, UnderBell = 0.15f;
 
-    /// <summary>Seconds in which other sounds become quieter.</summary>
     private const float Away = 0.25f;
 
-    /// <summary>Seconds in which other sounds become loud again.</summary>
     private const float Back = 1.5f;
 
-    // Seconds of silence before other sounds return. Music must not become louder between two sentences.
+    // Other sounds must not become louder between two sentences.
     private const float Breath = 1f;
     private static readonly (string Group, float Volume)[] Others = [(SoundGroup.Songs, 0.45f), (SoundGroup.Beds, 0.7f), (SoundGroup.Bells, 0.5f)];
     private float _silence = Breath;
-    // How far sounds are turned down for voices, and songs for the bell; from 0 to 1.
     private float _forVoices, _forBell;
 
     protected override void OnFrame(float seconds)

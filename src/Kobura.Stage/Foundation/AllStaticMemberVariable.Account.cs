@@ -9,7 +9,7 @@ public static partial class AllStaticMemberVariable
 
     public static bool IS_ADMIN, IS_MOD, IS_ADFREE;
 
-    /// <summary>Whether the player is new. Others can't turn new players into animals.</summary>
+    /// <summary>Others can't turn new players into animals.</summary>
     public static bool noobProtection => basicUser?.isNoob == 1;
 
     public static bool PLAYER_LAUNCHED_SINGLE_PLAYER, BANNED_FROM_BUILDING_AND_DSTRIBUTIONS, SILENT_MODE;
@@ -27,7 +27,7 @@ public static partial class AllStaticMemberVariable
 
     public static bool HAS_ACCOMPLISHED_MISSION(string id) => ACCOMPLISHED_MISSIONS?.Contains(id) == true;
 
-    /// <summary>Whether the break that comes only once is still due, and whether the next break on the way to another scene is skipped.</summary>
+    /// <summary>Whether the single advert of this session is still due, and whether the next advert on the way to another scene is skipped.</summary>
     public static bool showAdsOnce, skipAdsOnce;
 
     public static string AD_TYPE = "";

@@ -20,7 +20,7 @@ public sealed class ApiReply(string text)
 
     public bool IsOk => Status == "OK";
 
-    /// <summary>Whether the server has handled the action. If not, it was busy or couldn't be reached; the game should ask again later.</summary>
+    /// <summary>If false, the game may send the same request again later.</summary>
     public bool IsHeard => Text.Length > 0 && !TryAgain.Is(Message);
 
     /// <summary>The message for the player, which may be empty. A reply that has neither a message nor a known status gets a general one.</summary>

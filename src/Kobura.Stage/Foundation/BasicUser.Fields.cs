@@ -146,7 +146,7 @@ public sealed partial class BasicUser
     /// <summary>1 sets <see cref="AllStaticMemberVariable.TRICK_IS_ACTIVATED"/>.</summary>
     public int tIos;
 
-    // The next fields told older games which multiplayer server to use. This game ignores them.
+    // This game ignores the next five fields.
     public string master_version = "0";
     public int connect_to_master;
     public int vw_connect_to_android_forcefully;

@@ -23,7 +23,7 @@ public sealed partial class BasicUser
 
     public long vw_critical_damage_real() => vw_critical_damage * vw_critical_damage_multi;
 
-    /// <summary>The flag of a rune with a number from 7 on.</summary>
+    /// <summary>"1" if the player owns the rune. Only for runes from number 7 on.</summary>
     internal string OwnsRune(int rune) =>
         typeof(BasicUser).GetField(rune <= 10 ? $"rune_{rune}" : $"rune{rune}")?.GetValue(this) as string ?? "";
 

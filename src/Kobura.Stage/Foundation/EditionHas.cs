@@ -13,7 +13,6 @@ public static class EditionHas
     /// <summary>The detective story in the Willow Wing.</summary>
     public static bool Mysteries => BUILD_QVR;
 
-    /// <summary>The story of Tokaze High, with its menu, places and pictures.</summary>
     public static bool TokazeStory => BUILD_KX;
 
     /// <summary>The large buttons at the foot of the start menu.</summary>
@@ -36,7 +35,6 @@ public static class EditionHas
     /// <summary>Outfits of heroes, which are downloaded and painted by their materials.</summary>
     public static bool HeroOutfits => BUILD_QEV;
 
-    /// <summary>Handmade things can be cloned.</summary>
     public static bool Cloning => BUILD_QEV;
 
     /// <summary>Paint fights with more puppets and with blasters that can run empty.</summary>
@@ -45,19 +43,16 @@ public static class EditionHas
     /// <summary>A bar for the tools that were found.</summary>
     public static bool ToolBar => BUILD_KX;
 
-    /// <summary>Gear from the bag in the avatar's hands.</summary>
     public static bool GearInHands => BUILD_VW || BUILD_YH || BUILD_QVR || BUILD_QEV;
 
     public static bool FlyingWithoutWings => BUILD_VW || BUILD_YH || BUILD_QVR || BUILD_QEV;
 
-    /// <summary>Settings for each movement of the camera.</summary>
     public static bool CameraInDetail => BUILD_VW || BUILD_YH || BUILD_QVR || BUILD_QEV;
 
     public static bool PetEggs => BUILD_QUESSA_QZ;
 
     public static bool PetShop => BUILD_KX;
 
-    /// <summary>Cats that live at school and come at a whistle.</summary>
     public static bool SchoolCats => BUILD_KX;
 
     /// <summary>Dragons are earned by finding their eggs.</summary>
@@ -68,7 +63,6 @@ public static class EditionHas
     /// <summary>Scores by days played and runes.</summary>
     public static bool ScoreByDays => BUILD_QUESSA_QZ;
 
-    /// <summary>Scores by monsters and experience.</summary>
     public static bool ScoreByLevel => BUILD_VW || BUILD_YH || BUILD_QVR || BUILD_QEV;
 
     /// <summary>Scores by loyalty points and discoveries.</summary>
@@ -79,9 +73,7 @@ public static class EditionHas
 
     public static bool OneRoomSize => BUILD_VW || BUILD_YH || BUILD_QVR || BUILD_QEV;
 
-    /// <summary>Rooms are named after what is played there.</summary>
     public static bool RoomPlays => BUILD_KX;
 
-    /// <summary>The player chooses the start menu's song.</summary>
     public static bool ChosenSong => BUILD_QUESSA_QZ;
 }

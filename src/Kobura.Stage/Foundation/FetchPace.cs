@@ -9,6 +9,5 @@ public sealed class FetchPace : WorldSystem
 {
     private readonly RateLimit _limit = new(pauseSeconds: 0.1, atOnce: 50);
 
-    /// <summary>Whether one more request is allowed now. An allowed one counts.</summary>
     public bool Take() => _limit.Take(World.Time.RealNow);
 }

@@ -39,13 +39,13 @@ public static class GameState
     /// <summary>Host of the server; empty for a server on this machine.</summary>
     public static string ServerHost { get; private set; } = "";
 
-    /// <summary>Whether the server runs inside the game. Other machines can't reach it.</summary>
+    /// <summary>Whether the server runs inside a game on this machine. Other machines can't reach it.</summary>
     public static bool IsServerHere { get; set; }
 
-    /// <summary>Name under which unreadable data of the game's own server was kept; null if there is none or the player has been told.</summary>
+    /// <summary>The name under which the own server's unreadable data is kept; null if there is none or the player has been told.</summary>
     public static string? AccountAside { get; set; }
 
-    /// <summary>Time of the back-up that the game's own server has restored; null if it hasn't restored any.</summary>
+    /// <summary>Null if the own server hasn't restored a back-up.</summary>
     public static DateTime? AccountOf { get; set; }
 
     public static bool HasEnded { get; private set; }

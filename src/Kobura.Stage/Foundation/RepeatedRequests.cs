@@ -3,10 +3,7 @@ using System.Text;
 
 namespace Kobura.Stage;
 
-/// <summary>
-/// Numbers of requests without an answer. A retry has the same number, so the server doesn't carry it out twice. A second click
-/// over a bad connection neither pays nor sends twice.
-/// </summary>
+/// <summary>Numbers of requests without an answer. A retry has the same number, so the server doesn't carry it out twice.</summary>
 [GameStateHolder]
 internal static class RepeatedRequests
 {
@@ -19,7 +16,7 @@ internal static class RepeatedRequests
     internal static string Digest(string address, IEnumerable<KeyValuePair<string, string>> fields) =>
         Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(address + string.Concat(fields))));
 
-    /// <summary>The number for a request. A retry gets the number of the unanswered request.</summary>
+    /// <summary>The number of an unanswered request, or a new one.</summary>
     internal static string Take(string request)
     {
         lock (All)

@@ -12,17 +12,16 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
     private const string Part = "{}";
     private const string Paragraph = "\n\n";
 
-    /// <summary>Translations that stay in memory at most.</summary>
     private const int MostKnown = 2000;
 
-    // Fewest letters of a key around its changing parts, and most characters of a part. With fewer letters a key would fit almost any text.
+    // With fewer letters around its changing parts, a key would fit almost any text.
     private const int FewestLetters = 4;
     private const int LongestPart = 40;
 
-    // The translation of this number shows the decimal sign of the language.
+    // Its translation shows the language's decimal sign.
     private const string Half = "0.5";
 
-    // The translation of this text shows the quotation marks of the language.
+    // Its translation shows the language's quotation marks.
     private const string Quoted = "\"{}\"";
     private readonly Dictionary<string, string> _known = [];
 
@@ -33,10 +32,10 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
         .Where(static t => t.Around.Sum(static a => a.Count(char.IsLetter)) >= FewestLetters)
         .OrderByDescending(static t => t.Around.Sum(static a => a.Length))];
 
-    /// <summary>The translation of a text without changing parts. Any thread can call it.</summary>
+    /// <summary>For a text without changing parts. Any thread can call it.</summary>
     public string Written(string text) => texts.GetValueOrDefault(text, text);
 
-    /// <summary>The translation of a text; the text itself if there is none.</summary>
+    /// <summary>Returns the text itself if there is no translation.</summary>
     public string Say(string text)
     {
         if (texts.TryGetValue(text, out string? said) || _known.TryGetValue(text, out said))

@@ -13,10 +13,9 @@ public static class SystemInfoDeviceUniqueIdentifier
 {
     internal const string File = "device";
 
-    /// <summary>File with a copy of the key. Without a password the key is the only way back to the account.</summary>
+    /// <summary>Without a password, the key is the only way back to the account.</summary>
     private const string Spare = "device-spare";
 
-    /// <summary>Time before the next attempt to store the key, after the disk has refused it.</summary>
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(2);
 
     private static string? _known;
@@ -24,8 +23,8 @@ public static class SystemInfoDeviceUniqueIdentifier
     static SystemInfoDeviceUniqueIdentifier() => GameState.SetStartValues(typeof(SystemInfoDeviceUniqueIdentifier));
 
     /// <summary>
-    /// The key for the present server. Servers on other machines get one that is derived from the secret key and the host's name. So the owner of
-    /// one server can't log in as this player on another.
+    /// The key for the present server. Servers on other machines get one that is derived from the secret key and the host's name, so each server
+    /// knows another one.
     /// </summary>
     public static string ForServer => GameState.ServerHost is { Length: > 0 } host
         ? Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.ASCII.GetBytes(getDeviceInfo()), Encoding.UTF8.GetBytes(host)))

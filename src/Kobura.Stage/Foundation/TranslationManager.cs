@@ -44,13 +44,13 @@ public sealed class TranslationManager : Manager<TranslationManager>
     /// <summary>The translation of an English text, for templates that are filled later.</summary>
     public string Say(string text) => _screens.Say(text);
 
-    /// <summary>The translation of a text on a sign. Any thread can call it.</summary>
+    /// <summary>Any thread can call it.</summary>
     public static string Painted(string text) => Exists ? Instance._screens.Written(text) : text;
 
-    /// <summary>The language of <see cref="Painted"/>. Models with signs are drawn anew when it changes.</summary>
+    /// <summary>Models with signs are drawn anew when it changes.</summary>
     public static string PaintedLanguage => Exists ? Instance.Language : English;
 
-    /// <summary>Code of the language on signs, such as "de".</summary>
+    /// <summary>Such as "de".</summary>
     public static string Code => PaintedLanguage.Replace("localization_", "");
 
     public string getValue(string key) =>

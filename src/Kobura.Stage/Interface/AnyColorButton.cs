@@ -4,7 +4,7 @@ namespace Kobura.Stage.Interface;
 
 public sealed class AnyColorButton : Button
 {
-    /// <summary>Seconds between two reports while the player is still choosing, since painting with a colour may take a while.</summary>
+    /// <summary>Painting with a colour can take a while, so quick changes are skipped.</summary>
     private const float Pause = 0.15f;
 
     private readonly Func<Color> _present;
@@ -13,7 +13,7 @@ public sealed class AnyColorButton : Button
     private bool _isTelling;
 
     /// <param name="present">Returns the colour that the picker shows first.</param>
-    /// <param name="chosen">Called with the colours that the player tries; quick changes are skipped.</param>
+    /// <param name="chosen">Called with the colours that the player tries.</param>
     public AnyColorButton(Func<Color> present, Action<Color> chosen)
     {
         (_present, _chosen, Clicked) = (present, chosen, Open);
@@ -21,7 +21,6 @@ public sealed class AnyColorButton : Button
         Children.Add(new Icon("paint", 22f));
     }
 
-    /// <summary>Colours that the picker offers directly.</summary>
     public IReadOnlyList<Color> Usual { get; init; } = [];
 
     private void Open()

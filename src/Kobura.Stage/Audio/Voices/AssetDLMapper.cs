@@ -5,10 +5,9 @@ namespace Kobura.Stage.Audio;
 /// <summary>The voice lines by name. Each has one or several takes.</summary>
 public static class AssetDLMapper
 {
-    /// <summary>Identifier of the first take.</summary>
     private const int First = 513;
 
-    /// <summary>The lines in the order of their identifiers, with their number of takes. The line without a name is unused.</summary>
+    /// <summary>In the order of the identifiers. The role "-" is unused.</summary>
     private const string Order = """
         welcome 1, - 1, victory 2, follow 2, choice 2, runnaway 2, toolUse 2, healthyTurn 2, dyingTurn 2, abnormalState 2,
         defeatUnableToFight 2, damage 5, largeDamage 5, noDamage 2, weakAttack 5, mediumAttack 5, strongAttack 5, recovery 3,

@@ -12,16 +12,12 @@ public static class VoiceBundle
 {
     private const string Head = "voice";
 
-    /// <summary>Bytes of the largest file that is read.</summary>
     private const int LargestFile = 2000;
 
-    /// <summary>Seconds of the longest line.</summary>
     private const float Longest = 6f;
 
-    /// <summary>Loudness of a line in LUFS.</summary>
     private const int Level = -15;
 
-    /// <summary>The speaker's usual pitch in hertz.</summary>
     private const float Own = 290f;
 
     private static readonly Dictionary<char, string> Vowels = new() { ['a'] = "ah", ['e'] = "eh", ['i'] = "ee", ['o'] = "oh", ['u'] = "oo" };

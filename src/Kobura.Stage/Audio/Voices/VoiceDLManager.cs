@@ -4,13 +4,9 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Stage.Audio;
 
-/// <summary>
-/// Speaks voice lines. Each line is downloaded on first use and stored on this machine. A missing line is skipped and requested again the next time.
-/// The player can switch voices off in the settings.
-/// </summary>
+/// <summary>Speaks voice lines, which are downloaded on first use and then stored. A missing line is skipped.</summary>
 public sealed class VoiceDLManager : Manager<VoiceDLManager>
 {
-    /// <summary>Volume of a line, from 0 to 1.</summary>
     private const float Loudness = 0.3f;
 
     private static readonly DownloadStore Lines = new("assets"), DubbedLines = new("assets_voices");

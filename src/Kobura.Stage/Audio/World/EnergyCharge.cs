@@ -6,17 +6,14 @@ namespace Kobura.Stage.Audio;
 /// <summary>An effect of light around its object: rings of sparks, each wider than the one before.</summary>
 public sealed class EnergyCharge : Component
 {
-    /// <summary>Seconds from one ring to the next.</summary>
     private const float Between = 2f;
 
-    /// <summary>Seconds that the whole effect lasts.</summary>
     private const float Lasts = 15f;
 
     private static readonly Color[] Colors = [Palette.White, Palette.Sky, Palette.Teal, Palette.Mustard, Palette.Rose];
 
     private readonly List<SceneObject> _rings = [];
 
-    /// <summary>Number of rings so far.</summary>
     public int Strength => _rings.Count;
 
     protected override void OnStart() => StartRoutine(Gather());

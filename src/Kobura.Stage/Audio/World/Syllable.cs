@@ -1,27 +1,22 @@
 namespace Kobura.Stage.Audio;
 
 /// <summary>One sound of speech without words.</summary>
-/// <param name="Vowel">Number of the voice's sound, from 1.</param>
+/// <param name="Vowel">From 1.</param>
 /// <param name="Pitch">Pitch as a multiple of the speaker's usual pitch.</param>
 /// <param name="Seconds">Seconds until the next syllable, with the pause after a comma or a sentence.</param>
 public readonly record struct Syllable(int Vowel, float Pitch, float Seconds)
 {
-    /// <summary>Seconds of the pause after a comma.</summary>
     private const float Comma = 0.16f;
 
-    /// <summary>Seconds of the pause after a sentence.</summary>
     private const float Stop = 0.32f;
 
-    /// <summary>Pitch of a sentence's first syllable, as a multiple of the usual one.</summary>
     private const float First = 1.06f;
 
-    /// <summary>Pitch of a sentence's last syllable, as a multiple of the usual one.</summary>
     private const float Last = 0.94f;
 
-    /// <summary>Pitch of a question's last syllable, as a multiple of the usual one.</summary>
     private const float Asks = 1.18f;
 
-    // Sounds for the five vowels at the start of a word, where the lips open.
+    // For a, e, i, o and u.
     private static readonly int[] AtStart = [6, 8, 3, 7, 5];
 
     /// <summary>The syllables of a text, one for each vowel or group of vowels. The pitch falls in a sentence and rises at the end of a question.</summary>

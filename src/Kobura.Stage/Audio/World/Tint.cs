@@ -12,7 +12,6 @@ public sealed class Tint : Component
 
     public Color Color { get; set; } = Color.FromHex("#8CFF8C");
 
-    /// <summary>Seconds for which the colour stays.</summary>
     public float Seconds { get; set; } = float.PositiveInfinity;
 
     public static void Flash(SceneObject it)

@@ -12,7 +12,7 @@ public static class GameCode
     public static IEnumerable<MemberInfo> Marked<T>()
         where T : Attribute => Assemblies.SelectMany(static a => MarkedCode.In(a, typeof(T)));
 
-    /// <summary>The program's own assemblies, including those that aren't loaded yet.</summary>
+    /// <summary>Includes assemblies that aren't loaded yet.</summary>
     private static IEnumerable<Assembly> Known(Assembly? program) => program is null ? [] :
     [
         program,

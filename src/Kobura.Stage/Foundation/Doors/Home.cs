@@ -1,6 +1,6 @@
 namespace Kobura.Stage;
 
-/// <summary>The owner of a marked class. The class is created and removed with it. See <see cref="PartOfAttribute"/>.</summary>
+/// <summary>What <see cref="PartOfAttribute"/> adds components and screens to.</summary>
 public enum Home
 {
     /// <summary>The game. The part is made once and survives changes of scene.</summary>
@@ -20,6 +20,5 @@ public enum Home
 
     Avatar,
 
-    /// <summary>The avatar of the player at this machine.</summary>
     OwnAvatar,
 }

@@ -49,7 +49,7 @@ public static class Controls
         return other;
     }
 
-    /// <summary>Actions of the gamepad's buttons while "MenuGrip" is held: entries of the action menu, and buttons beside the clock.</summary>
+    /// <summary>Actions of the gamepad's buttons while the button for "MenuGrip" is held.</summary>
     public static readonly IReadOnlyDictionary<Key, string> InGrip = new Dictionary<Key, string>
     {
         [Key.PadWest] = "MenuV1",
@@ -64,9 +64,7 @@ public static class Controls
         [Key.PadLeftShoulder] = "Build",
     };
 
-    /// <summary>
-    /// The keys to press for an action: gamepad buttons while a gamepad is used. The first of two buttons must be held. Empty if there is none.
-    /// </summary>
+    /// <summary>Gamepad buttons while a gamepad is used. The first of two buttons must be held. Empty if there is none.</summary>
     public static IReadOnlyList<Key> ToPress(Input input, string action)
     {
         var key = input.Keys(action).FirstOrDefault(k => IsOfGamepad(k) == input.UsesGamepad);
@@ -80,7 +78,6 @@ public static class Controls
             : [];
     }
 
-    /// <summary>Directions of the gamepad's left stick for actions without a button.</summary>
     private static readonly Dictionary<string, string> OnStick = new() { ["WalkAhead"] = "↑", ["WalkBack"] = "↓", ["WalkLeft"] = "←", ["WalkRight"] = "→" };
 
     /// <summary>Names of the keys to press for an action, or the direction of the stick.</summary>
@@ -89,7 +86,6 @@ public static class Controls
         : input.UsesGamepad && OnStick.TryGetValue(action, out string? way) ? [$"{Say("Left stick")} {way}"]
         : [];
 
-    /// <summary>The keys to press for an action as badges beside a text.</summary>
     public static IEnumerable<Widget> Marks(Input input, string action) =>
         ToPress(input, action) is { Count: > 0 } keys ? keys.SelectMany(static (key, i) => i == 0 ? (Widget[])[KeyMark.Of(key)] : [Plus(), KeyMark.Of(key)])
         : Hints(input, action).Select(static name => new Badge(name) { Verbatim = true, MinHeight = KeyMark.Least });
@@ -122,7 +118,7 @@ public static class Controls
         return new Control(name, group, parts[0], Parse(parts[1..]));
     }
 
-    /// <summary>Reads the names of keys. An unknown name counts as no key.</summary>
+    /// <summary>An unknown name counts as no key.</summary>
     private static Key[] Parse(string[] names) =>
         [.. Enumerable.Range(0, Slots).Select(i => Enum.TryParse<Key>(names.ElementAtOrDefault(i), out var key) ? key : Key.None)];
 }

@@ -5,7 +5,6 @@ namespace Kobura.Stage.Interface;
 /// <summary>Shows one key of an action. When clicked, it waits for a new key.</summary>
 public sealed class KeyButton : Button
 {
-    /// <summary>Seconds for which the player must hold a gamepad's direction to choose it.</summary>
     private const float Hold = 0.5f;
 
     private static readonly Key[] Reserved = [Key.F11, Key.PrintScreen, Key.LeftSuper, Key.RightSuper, Key.PadMenu];
@@ -14,7 +13,6 @@ public sealed class KeyButton : Button
     private readonly Label _text = new() { TextSize = 13f, MostLines = 2, Smallest = 0.75f, TextAlign = Align.Center, Anchor = Engine.Anchor.Center };
     private bool _waits;
 
-    // The direction that the player holds, and the seconds so far.
     private Key _way;
     private float _held;
 

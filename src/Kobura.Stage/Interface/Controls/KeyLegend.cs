@@ -4,7 +4,6 @@ namespace Kobura.Stage.Interface;
 
 public sealed class KeyLegend : Row
 {
-    /// <param name="keys">The names of the keys, and their effect.</param>
     public KeyLegend(params IEnumerable<(IEnumerable<string> Keys, string Text)> keys)
     {
         (Gap, Across) = (18f, Align.Center);

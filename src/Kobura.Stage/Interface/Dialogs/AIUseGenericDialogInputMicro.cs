@@ -16,14 +16,14 @@ public sealed partial class AIUseGenericDialogInputMicro : Screen
 
     public override int Order => 200;
 
-    /// <summary>Whether the text can have many lines. Set it before the dialog opens.</summary>
+    /// <summary>Set it before the dialog opens.</summary>
     public bool IsLong
     {
         get => _input.Multiline;
         set => (_input.Multiline, _input.Height, _input.MostLetters) = value ? (true, 220f, 10_000) : (false, default(float?), 100);
     }
 
-    /// <summary>Sets the dialog's texts. Call it before the dialog opens. The default text is selected, so that typing replaces it.</summary>
+    /// <summary>Call it before the dialog opens. The default text is selected, so that typing replaces it.</summary>
     public void setText(
         string textNo, string textYes, string textHeadline, string textHeadlineInfo,
         Action<string> successCallback, Action? cancelCallback = null, string defaultTextinput = "")

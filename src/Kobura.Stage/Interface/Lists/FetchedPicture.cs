@@ -2,10 +2,9 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>A picture that is fetched when it comes into view. An icon is shown while it loads, and an icon or another picture if it is missing.</summary>
+/// <summary>A picture that is fetched when it comes into view. An icon stands in for a missing one.</summary>
 public sealed class FetchedPicture(PictureSource? source, string icon) : Image
 {
-    /// <summary>A second picture, which is fetched if the first one isn't available.</summary>
     public PictureSource? Else { get; init; }
 
     public Texture? Instead { get; init; }

@@ -8,7 +8,6 @@ internal sealed class KeptPictures
 {
     private const string Folder = "fetched-pictures";
 
-    /// <summary>Number of picture files that a clean-up leaves on the disk, and number of new files between two clean-ups.</summary>
     private const int MostPictures = 2000, BetweenTidying = 200;
 
     private int _written;

@@ -2,10 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>
-/// A list of any length on the server. It fetches the pages that come into view, and shows if it is loading, empty or has failed. It ignores answers
-/// to outdated requests. Call <see cref="Restart"/> to start it.
-/// </summary>
+/// <summary>A list of any length on the server. It fetches the pages that come into view. Call <see cref="Restart"/> to start it.</summary>
 /// <param name="owner">The component whose life limits the requests.</param>
 /// <param name="ask">Fetches the page with this number, from 0; null if it isn't available.</param>
 /// <param name="nothing">Makes the widget for a list without entries.</param>
@@ -16,12 +13,11 @@ public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<P
     private readonly Dictionary<int, T> _entries = [];
     private readonly HashSet<int> _asked = [];
 
-    // Goes up whenever the list is loaded again. Answers to earlier requests are ignored.
+    // Grows whenever the list is loaded again, so that answers to earlier requests are ignored.
     private int _turn;
 
     public ScrollList List { get; } = new();
 
-    /// <summary>Called after each page that has arrived.</summary>
     public Action? Came { get; init; }
 
     /// <summary>The entry at this distance from another one; null beyond the ends of the list and while its page is loading.</summary>
@@ -54,7 +50,7 @@ public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<P
         Renew();
     }
 
-    /// <summary>Loads the list again after entries have changed on the server. The old entries stay visible until then.</summary>
+    /// <summary>Call it after entries have changed on the server. The old entries stay visible until the new ones arrive.</summary>
     public void Renew()
     {
         _turn++;

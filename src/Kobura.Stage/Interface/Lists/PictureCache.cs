@@ -8,19 +8,16 @@ namespace Kobura.Stage.Interface;
 /// </summary>
 public sealed class PictureCache : WorldSystem
 {
-    /// <summary>Most pictures that are fetched at the same time, not counting those that another game still has to make.</summary>
+    /// <summary>Slow pictures don't count.</summary>
     private const int AtOnce = 4;
 
-    /// <summary>Pixels that all pictures in memory can have together. Each takes four bytes.</summary>
     private const int MostPixels = 6_000_000;
 
-    /// <summary>Seconds without a request after which a picture counts as out of view.</summary>
     private const double Glance = 0.5d;
 
-    /// <summary>Seconds before the next attempt to fetch a missing picture.</summary>
     public const double RetryAfter = 8d;
 
-    /// <summary>Seconds after which a picture that its maker can withdraw is requested again.</summary>
+    /// <summary>The maker of a picture may have withdrawn it.</summary>
     private const double Fresh = 60d;
 
     private readonly Dictionary<string, Entry> _entries = [];
@@ -59,7 +56,6 @@ public sealed class PictureCache : WorldSystem
         }
     }
 
-    /// <summary>Fetches a picture to the disk before it is needed.</summary>
     public IEnumerable<Wait> TakeAhead(PictureSource source)
     {
         if (!KeptPictures.Has(source.Key) && !_entries.ContainsKey(source.Key))
@@ -176,7 +172,6 @@ public sealed class PictureCache : WorldSystem
     {
         public PictureSource Source => source;
 
-        /// <summary>The time of the first request for the picture.</summary>
         public double Asked => asked;
 
         public Texture? Texture { get; set; }

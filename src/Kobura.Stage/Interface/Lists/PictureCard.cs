@@ -7,14 +7,11 @@ namespace Kobura.Stage.Interface;
 /// </summary>
 public sealed class PictureCard : Button
 {
-    /// <summary>Heights of pictures and widths of cards, in units of the interface.</summary>
     private const float TallPicture = 148f, WidePicture = 102f, LowPicture = 92f, UsualWidth = 118f, WideWidth = 180f;
 
     private readonly FetchedPicture _picture;
 
     /// <param name="picture">The picture; null for none.</param>
-    /// <param name="icon">The icon to show without a picture.</param>
-    /// <param name="title">The name, from a player or from the game.</param>
     /// <param name="caption">The caption, which may contain icons.</param>
     /// <param name="isWide">Whether the picture shows a view instead of a person.</param>
     public PictureCard(PictureSource? picture, string icon, string title, string caption, Action clicked, bool isWide = false)
@@ -51,7 +48,6 @@ public sealed class PictureCard : Button
         }
     }
 
-    /// <summary>Whether the card has a sign that the avatar wears this.</summary>
     public bool IsWorn
     {
         set
@@ -66,11 +62,8 @@ public sealed class PictureCard : Button
         }
     }
 
-    /// <summary>Sets a list's cells to the size of low cards.</summary>
     public static void ShapeLow(ScrollList list) => (list.CellWidth, list.Gap, list.RowHeight) = (UsualWidth, 6f, LowPicture + 50f);
 
-    /// <param name="list">A list with nothing but these cards.</param>
-    /// <param name="hasCaptions">Whether the cards have a line below their names.</param>
     /// <param name="hasMore">Whether the captions have a second line.</param>
     public static void Shape(ScrollList list, bool hasCaptions, bool isWide = false, bool hasMore = false) =>
         (list.CellWidth, list.Gap, list.RowHeight) =

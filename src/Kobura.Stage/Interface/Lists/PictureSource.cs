@@ -5,18 +5,17 @@ namespace Kobura.Stage.Interface;
 /// <param name="Fetch">Returns the picture's file, or null if it isn't available.</param>
 public sealed record PictureSource(string Key, Func<Task<byte[]?>> Fetch)
 {
-    /// <summary>Whether the picture is shown in full size, and no copy of it is stored on the disk.</summary>
+    /// <summary>Whether the picture is shown in full size and not stored on the disk.</summary>
     public bool IsLocal { get; init; }
 
-    /// <summary>Whether its maker or a moderator can withdraw the picture. Such a picture isn't stored on the disk.</summary>
+    /// <summary>By its maker or a moderator. Such a picture isn't stored on the disk.</summary>
     public bool CanGo { get; init; }
 
-    /// <summary>Whether the picture may take long, as one of a place does. Other pictures are fetched in the meantime.</summary>
+    /// <summary>Whether the picture takes long, such as one of a place. Other pictures are fetched in the meantime.</summary>
     public bool IsMadeElsewhere { get; init; }
 
-    /// <summary>Most pixels on the picture's longer side; a larger picture is shrunk, so that it doesn't fill the memory.</summary>
+    /// <summary>A larger picture is shrunk, so that it doesn't fill the memory.</summary>
     public int LongestSide { get; init; } = 1024;
 
-    /// <summary>Whether all other pictures come first.</summary>
     public bool CanWait { get; init; }
 }

@@ -5,10 +5,9 @@ namespace Kobura.Stage.Interface;
 /// <summary>A placeholder for a picture that is still loading.</summary>
 public static class Shimmer
 {
-    /// <summary>Size of the largest icon in units of the interface.</summary>
     private const float LargestIcon = 56f;
 
-    /// <summary>Draws an icon on a colour that depends on the picture's name, with a moving light.</summary>
+    /// <summary>The picture's name decides the colour.</summary>
     public static void Await(this Painter painter, Rect place, string name, string icon, Color ink, float radius)
     {
         // The factor spreads the colours, since names in a list often differ by one letter only.
@@ -18,7 +17,7 @@ public static class Shimmer
         painter.Icon(icon, place.Center, MathF.Min(LargestIcon, place.Height * 0.5f), Color.FromHsv(hue, 0.5f, 0.5f, 0.7f));
     }
 
-    /// <summary>Draws a light that moves to the right.</summary>
+    /// <summary>The light moves to the right.</summary>
     public static void Shine(this Painter painter, Rect place, Color ink, float radius)
     {
         // Least opacity of the light, and how much its middle adds.

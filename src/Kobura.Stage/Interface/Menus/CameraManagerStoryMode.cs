@@ -4,26 +4,21 @@ using Kobura.Stage.People;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>
-/// Flies the start scene's camera between named markers, such as "DEFAULT" or "FACE". The target of a view appears in the middle of the area without
-/// menus.
-/// </summary>
+/// <summary>Flies the start scene's camera between named markers, such as "DEFAULT" or "FACE".</summary>
 public sealed class CameraManagerStoryMode : Component
 {
     private const float FlightSeconds = 0.9f, MostZoom = 3f;
 
     private const string Usual = "DEFAULT";
 
-    /// <summary>Metres by which the player can move a view sideways or up, and down.</summary>
     private const float MostAside = 0.6f, MostDown = 0.2f;
 
-    /// <summary>Name of the view for which the avatar raises its hands, and name of that movement.</summary>
     private const string Hands = "HANDS", ShowHands = "show-hands";
 
-    /// <summary>Views whose height depends on the avatar's height.</summary>
+    /// <summary>Their height depends on the avatar's height.</summary>
     private static readonly string[] OfHeads = ["FACE", "HEAD", "EYES", Hands];
 
-    // Metres from the ground to the head of an average avatar, for which the views are made.
+    // The views are made for an avatar of this height.
     private const float UsualHead = 1f;
 
     private Camera? _camera;
@@ -32,10 +27,8 @@ public sealed class CameraManagerStoryMode : Component
     private float _flown = FlightSeconds;
     private float _middle = 0.5f;
 
-    // Metres by which the player has moved the view.
     private Vector3 _moved;
 
-    // The camera's field of view without zoom, in degrees.
     private float _wide;
 
     /// <summary>Whether the camera ignores requests for another view, zoom or place.</summary>
@@ -43,11 +36,11 @@ public sealed class CameraManagerStoryMode : Component
 
     public string View { get; private set; } = Usual;
 
-    /// <summary>Moves the start scene's camera to a view. <paramref name="middle"/> is the target's place as a part of the window's width.</summary>
+    /// <summary>Moves the start scene's camera to a view. <paramref name="middle"/> is the target's place as a share of the window's width.</summary>
     public static void Show(World world, string view, float middle = 0.5f) =>
         world.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>()?.switchTransformEndpostion(view, middle);
 
-    /// <summary>Metres by which the player's avatar is taller than average; negative for a smaller one.</summary>
+    /// <summary>Negative for a smaller avatar.</summary>
     public static float Rise(World world) => world.First<TurnsToCamera>()?.Object is { } avatar && avatar.Get<Skeleton>()?["Head"] is { } head
         ? head.Position.Y - avatar.Transform.Position.Y - UsualHead : 0f;
 

@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>The clothes of some other player. Reply: OK†Base64 of the record; refused while there is no other player.</summary>
+/// <summary>Clothes of another player, chosen at random. Reply: OK†Base64 of the look; refused while no other player has any.</summary>
 [ReadsOnly]
 public sealed class GetRandomOutfit(KoburaDb db) : WebAction
 {
@@ -17,7 +17,7 @@ public sealed class GetRandomOutfit(KoburaDb db) : WebAction
             throw new Refusal("Nobody else has an outfit yet");
         }
 
-        // Takes the next player after a random number, which avoids counting all players.
+        // A random account number and the next player after it, as counting all players takes longer.
         long from = RandomNumberGenerator.GetInt32((int)Math.Min(last, int.MaxValue - 1)) + 1L;
         return Reply.Ok(WornOutfits.Told(await others.Where(r => r.PlayerId >= from).Select(static r => r.Equipment).FirstAsync()));
     }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>The loyalty points with which the player can buy outfits. Reply: OK†loyalty points.</summary>
+/// <summary>The player's balance for the outfit shop. Reply: OK†loyalty points.</summary>
 [ReadsOnly]
 public sealed class GetUsersQevCoins : WebAction
 {

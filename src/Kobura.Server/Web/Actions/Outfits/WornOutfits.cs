@@ -7,9 +7,7 @@ namespace Kobura.Server.Web.Actions;
 
 internal static class WornOutfits
 {
-    /// <summary>
-    /// Base64 of the record in the field "equipment", without clothes that the player may not wear; empty if the game sent none.
-    /// </summary>
+    /// <summary>Base64 of the look in the field "equipment", without clothes that the player may not wear; empty if the game sent none.</summary>
     public static async Task<string> Worn(this Closet closet, Ask ask)
     {
         if (ask.Optional("equipment", LookRecord.LongestBase64).Length == 0)
@@ -22,11 +20,11 @@ internal static class WornOutfits
         return Convert.ToBase64String(Encoding.UTF8.GetBytes(clean));
     }
 
-    /// <summary>The record as others may read it. Old records can contain an earlier name of the player.</summary>
+    /// <summary>Cleans the look again, as old ones can contain an earlier name of the player.</summary>
     public static string Told(string worn) => worn.Length == 0 ? ""
         : Convert.ToBase64String(Encoding.UTF8.GetBytes(LookRecord.Told(LookRecord.Clean(Encoding.UTF8.GetString(Convert.FromBase64String(worn))) ?? "{}")));
 
-    /// <summary>The player's record in the edition of the request, ready to be changed.</summary>
+    /// <summary>The player's record in the edition of the request; a new one if there is none yet.</summary>
     public static async Task<PlayerRecord> RecordOf(this KoburaDb db, Ask ask) =>
         await db.Records.FindAsync(ask.Player.Id, ask.Edition)
         ?? db.Records.Add(new PlayerRecord { PlayerId = ask.Player.Id, Edition = ask.Edition, Seen = DateTime.UtcNow }).Entity;

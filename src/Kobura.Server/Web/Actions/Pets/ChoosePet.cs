@@ -3,7 +3,9 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Lets a pet follow the player or stay at home. Field: petid. Reply: OK†message†place (1, 2 or empty), or SLOTS_FULL†message.</summary>
+/// <summary>
+/// Lets a pet follow the player, or stay at home if it follows already. Field: petid. Reply: OK†message†place (1, 2 or empty), or SLOTS_FULL†message.
+/// </summary>
 public sealed class ChoosePet(Nests nests) : WebAction
 {
     public override async Task<string> Run(Ask ask)

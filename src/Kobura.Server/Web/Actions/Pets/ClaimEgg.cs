@@ -3,10 +3,11 @@ using Kobura.Server.Pets;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Takes the next egg into the nest. Field: skipTimer, "1" after reading a tip for it. Reply: OK, LIMIT_REACHED, or FAIL†message.</summary>
+/// <summary>
+/// Takes the next egg into the nest. Field: skipTimer, "1" for an early egg as reward for reading a tip. Reply: OK, or LIMIT_REACHED for a full nest.
+/// </summary>
 public sealed class ClaimEgg(Nests nests, DailyLimits limits) : WebAction
 {
-    // Eggs that a player can get in a day for reading tips.
     private const int MostEarly = 3;
 
     public override async Task<string> Run(Ask ask)

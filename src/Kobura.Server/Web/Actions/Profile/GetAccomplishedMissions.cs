@@ -2,7 +2,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Numbers of the missions that the player has accomplished. Reply: the numbers, or NONE.</summary>
+/// <summary>The missions that the player has accomplished. Reply: their numbers, or NONE.</summary>
 [ReadsOnly]
 public sealed class GetAccomplishedMissions(KoburaDb db) : WebAction
 {

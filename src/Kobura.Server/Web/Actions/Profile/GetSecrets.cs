@@ -3,7 +3,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Keys of the secrets that the player has found. Reply: the keys, or NONE.</summary>
+/// <summary>The secrets that the player has found. Reply: their keys, or NONE.</summary>
 [ReadsOnly]
 public sealed class GetSecrets(KoburaDb db) : WebAction
 {

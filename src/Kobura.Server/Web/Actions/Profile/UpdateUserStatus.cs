@@ -4,10 +4,9 @@ using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Sets the line that others read beside the player's name. Field: user_status. Reply: OK†text, or FAIL†message.</summary>
+/// <summary>Sets the line that others read beside the player's name. Field: user_status. Reply: OK†text.</summary>
 public sealed class UpdateUserStatus(KoburaDb db, Wording wording) : WebAction
 {
-    /// <summary>Most characters of a usual status, of a status with the special unlock, and of a status with all its tags.</summary>
     private const int UsualLetters = 40, MostLetters = 120, MostLettersWithTags = 500;
 
     public override async Task<string> Run(Ask ask)

@@ -8,7 +8,6 @@ namespace Kobura.Server.Web.Actions;
 [Large]
 public sealed class UploadAvatarFrame(KoburaDb db) : WebAction
 {
-    /// <summary>Highest number of a frame.</summary>
     private const int Frames = 87;
 
     private string _picture = "";

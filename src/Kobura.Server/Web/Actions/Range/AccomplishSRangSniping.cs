@@ -6,12 +6,11 @@ using Kobura.Server.Range;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Reports a good result at a spring target, or a broken mouse. Fields: id, scenario, challenge_type, destroyable_type,
-/// timeOfEvent, totalDistanceAverage, totalScore. Reply: OK†message, which is empty unless a challenge is done.
+/// Reports a result at a spring target, or a broken mouse. Fields: id, scenario, challenge_type, destroyable_type, timeOfEvent in seconds,
+/// totalDistanceAverage in metres, totalScore. Reply: OK†message, which is empty unless a challenge is done.
 /// </summary>
 public sealed class AccomplishSRangSniping(KoburaDb db, RangeJudge judge) : WebAction
 {
-    // Fewest seconds in which a player can burst the six balloons of a target.
     private const double ShortestTime = 2;
 
     public override async Task<string> Run(Ask ask)

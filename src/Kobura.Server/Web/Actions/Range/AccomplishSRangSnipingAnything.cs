@@ -6,12 +6,12 @@ using Kobura.Server.Range;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Reports a shot at the paint range. Fields: scenario, destroyable_type (what the last beam met), distanceLastHit, totalDistanceAverage, broken
-/// (what burst, with commas between), and obj_hit_history_0 to _9. Reply: OK†message, which is empty unless a challenge is done.
+/// Reports shots at the paint range. Fields: scenario; destroyable_type, the thing that the last shot hit, or "missed"; distanceLastHit and
+/// totalDistanceAverage in metres; broken, the broken things with commas between; obj_hit_history_0 to _9, the last hits and misses. Reply:
+/// OK†message, which is empty unless a challenge is done.
 /// </summary>
 public sealed class AccomplishSRangSnipingAnything(KoburaDb db, RangeJudge judge) : WebAction
 {
-    /// <summary>Number of last hits in a report.</summary>
     private const int Kept = 10;
 
     public override async Task<string> Run(Ask ask)
@@ -26,7 +26,6 @@ public sealed class AccomplishSRangSnipingAnything(KoburaDb db, RangeJudge judge
         double distance = Metres(ask, "distanceLastHit");
         var values = new Dictionary<string, double> { ["Distance"] = thing == "missed" ? 0 : distance };
 
-        // The average counts only for ten hits without a miss.
         if (Enumerable.Range(0, Kept).All(i => ask.Optional($"obj_hit_history_{i}") is not ("" or "missed")))
         {
             values["Average"] = Metres(ask, "totalDistanceAverage");
@@ -35,7 +34,6 @@ public sealed class AccomplishSRangSnipingAnything(KoburaDb db, RangeJudge judge
         return await judge.Judge(db, ask.Player, ask.Text("scenario"), "SnipingAnything", thing, values);
     }
 
-    /// <summary>A distance in metres. Refuses distances beyond the range.</summary>
     internal static double Metres(Ask ask, string field) =>
         double.TryParse(ask.Text(field), NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out double metres) && metres is >= 0 and <= RangeJudge.Farthest
             ? metres

@@ -2,7 +2,9 @@ using Kobura.Server.Range;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>The filters for challenges of the paint range: scenarios # kinds # counted values # things. Daggers separate the entries.</summary>
+/// <summary>
+/// The filters for challenges of the paint range. Reply: scenarios#kinds#counted values#things, each with daggers between the entries.
+/// </summary>
 [ReadsOnly]
 public sealed class GetSRangeFilters : WebAction
 {

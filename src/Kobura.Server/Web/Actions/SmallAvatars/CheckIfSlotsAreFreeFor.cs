@@ -3,7 +3,7 @@ using Kobura.Server.SmallAvatars;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Whether the player can give a friend something from the bag. Fields: see <see cref="Presents.Check"/>. Reply: OK†message, or FAIL†message.
+/// Checks whether the player can give a friend something from the bag. Fields: see <see cref="Presents.Check"/>. Reply: OK†message.
 /// </summary>
 [ReadsOnly]
 public sealed class CheckIfSlotsAreFreeFor(Presents presents) : WebAction

@@ -4,7 +4,7 @@ using Kobura.Server.SmallAvatars;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>The shop of small avatars, with the player's level of each upgrade. Reply: <see cref="ShopItems"/>.</summary>
+/// <summary>The shop of small avatars, with the player's level of each upgrade. Reply: JSON of <see cref="ShopItems"/>.</summary>
 [ReadsOnly]
 public sealed class GetShopItemsV2(Shop shop) : WebAction
 {

@@ -6,10 +6,9 @@ using Kobura.Server.SmallAvatars;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Draws a prize of the roulette after the player has read a tip. Reply: OK†message†field, from 1; or FAIL†message.</summary>
+/// <summary>Draws a prize of the roulette after the player has read a tip. Reply: OK†message†field, from 1.</summary>
 public sealed class GetSpinReward(TimedGifts gifts, DailyLimits limits) : WebAction
 {
-    /// <summary>Draws that a player can have in a day.</summary>
     private const int MostADay = 20;
 
     public override async Task<string> Run(Ask ask)

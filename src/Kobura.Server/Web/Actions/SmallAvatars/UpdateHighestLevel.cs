@@ -2,10 +2,9 @@ using Kobura.Server.SmallAvatars;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Counts a beaten wave. Fields: map; difficulty. Reply: OK†, or FAIL†message for an impossible report.</summary>
+/// <summary>Counts a beaten wave, unless the report is impossible. Fields: map, difficulty. Reply: OK†.</summary>
 public sealed class UpdateHighestLevel(Waves waves) : WebAction
 {
-    /// <summary>The highest difficulty of a wave, and the number of the only map with waves.</summary>
     private const int HighestDifficulty = 200, MushroomIsland = 2;
 
     public override async Task<string> Run(Ask ask) =>

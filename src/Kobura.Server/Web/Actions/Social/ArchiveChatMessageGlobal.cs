@@ -8,15 +8,13 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Sends a message to the whole school, or to one player if it begins with "@" and a name. Fields: user_message;
-/// bg_highlight, a name of <see cref="ChatStyles"/> or empty; photo, the number of a public photo, or empty; last and
-/// amount, as for <see cref="ArchiveGlobalPoll"/>; friend, which may be missing: the number of the account that the game
-/// knows by the name behind the "@", before a colon. Reply: JSON of a <see cref="ChatPage"/> with the newer messages.
+/// Sends a message to the whole school, or to one player if it begins with "@" and a name. Fields: user_message; bg_highlight, a name of <see
+/// cref="ChatStyles"/> or empty; photo, the number of a public photo, or empty; last and amount, as for <see cref="ArchiveGlobalPoll"/>; friend,
+/// which may be missing: the account's number for a name between "@" and a colon. Reply: JSON of a <see cref="ChatPage"/> with the newer messages.
 /// </summary>
 [ReadsOnly]
 public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, Letters letters, CreationStore creations, RateLimits rates) : WebAction
 {
-    /// <summary>Most characters of a message with its tags.</summary>
     private const int Longest = 800;
 
     public override async Task<string> Run(Ask ask)
@@ -24,7 +22,7 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, L
         string text = ask.Text("user_message", Longest).Trim(), background = ask.Optional("bg_highlight");
         long friend = ask.Optional("friend").Length == 0 ? 0 : ask.Account("friend");
 
-        // Reads these fields first. If one were refused after posting, the player would send the message twice.
+        // If these fields were refused after posting, the player would send the message twice.
         var (last, amount) = (ask.Account("last"), ask.Number("amount", 1, 150));
         var page = new ChatPage();
         bool isForOne = text is ['@' or '＠', ..];

@@ -7,8 +7,8 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Reports a room in the lobby where the player is. If the player is a moderator, the room's host is put out of all rooms for a day. Field:
-/// room_name. Reply: OK, and the host's number if the host was put out.
+/// Reports a room in the player's lobby. If a moderator reports it, its host is banned from all rooms for a day. Field: room_name. Reply: OK; for
+/// moderators OK†number of the host.
 /// </summary>
 [Large]
 [ReadsOnly]

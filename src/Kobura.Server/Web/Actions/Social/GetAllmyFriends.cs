@@ -10,7 +10,6 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class GetAllmyFriends(Acquaintances acquaintances, ListedPlayers players) : WebAction
 {
-    /// <summary>Most characters of the field with account numbers.</summary>
     private const int LongestList = 2000;
 
     public override async Task<string> Run(Ask ask)

@@ -4,8 +4,8 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// The messages between the player and another one, the latest first. They count as read then. Field: player, an account's
-/// number. Reply: JSON list of <see cref="Protocol.Social.Letter"/>.
+/// The messages between the player and another one, the latest first. Marks them as read. Field: player, an account's number. Reply: JSON list of
+/// <see cref="Protocol.Social.Letter"/>.
 /// </summary>
 [ReadsOnly]
 public sealed class GetConversation(Letters letters, Changes changes) : WebAction
@@ -15,7 +15,7 @@ public sealed class GetConversation(Letters letters, Changes changes) : WebActio
         var (player, other) = (ask.Player.Id, ask.Account());
         var written = await letters.Between(player, other);
 
-        // Marks messages as read only if there are new ones, since open conversations ask often.
+        // Open conversations ask often, so the database is only changed for new messages.
         if (written.Any(l => !l.IsSeen && l.From?.Id == other))
         {
             await changes.Make(player, async () =>

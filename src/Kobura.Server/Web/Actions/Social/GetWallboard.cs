@@ -9,7 +9,6 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones milestones) : WebAction
 {
-    /// <summary>Most earlier names, and most friends, on the page.</summary>
     private const int MostShown = 60;
 
     public override async Task<string> Run(Ask ask)

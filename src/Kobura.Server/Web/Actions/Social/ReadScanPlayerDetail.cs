@@ -9,7 +9,6 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class ReadScanPlayerDetail(KoburaDb db) : WebAction
 {
-    /// <summary>Minutes between two heartbeats of a running game.</summary>
     private const int MinutesOfHeartbeat = 5;
 
     public override async Task<string> Run(Ask ask)

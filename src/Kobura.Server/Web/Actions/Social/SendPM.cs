@@ -5,14 +5,10 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>
-/// Writes to another player. Fields: message_for, an account's number; message. Reply: OK, FAIL_NOT_FOUND, BANNED_FOR_EVER, or
-/// FAIL†message.
-/// </summary>
+/// <summary>Writes to another player. Fields: message_for, an account's number; message. Reply: OK, FAIL_NOT_FOUND or BANNED_FOR_EVER.</summary>
 [Once]
 public sealed class SendPM(KoburaDb db, Letters letters, Wording wording, RateLimits rates) : WebAction
 {
-    /// <summary>Most characters of a message.</summary>
     private const int Longest = 500;
 
     public override async Task<string> Run(Ask ask)

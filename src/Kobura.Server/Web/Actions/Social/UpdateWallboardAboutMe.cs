@@ -3,10 +3,9 @@ using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Sets the text about the player on the profile page. Field: message. Reply: OK†text as others read it, or FAIL†message.</summary>
+/// <summary>Sets the text about the player on the profile page. Field: message. Reply: OK†text as others read it.</summary>
 public sealed class UpdateWallboardAboutMe(KoburaDb db, Wording wording) : WebAction
 {
-    /// <summary>Most characters of the text.</summary>
     private const int Longest = 300;
 
     public override async Task<string> Run(Ask ask)

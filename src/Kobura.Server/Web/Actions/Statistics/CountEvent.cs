@@ -4,10 +4,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>
-/// Counts an event of the player. The table "counters" lists all actions for this. Reply: OK. Events that come faster than the
-/// game can produce them are refused, and the game can report them again later.
-/// </summary>
+/// <summary>Counts an event of the player. The table "counters" lists the actions for this. Reply: OK.</summary>
 [Answers(ListedIn = "counters")]
 [ReadsOnly]
 public sealed class CountEvent(KoburaDb db, ChangeGate gate, RateLimits rates) : WebAction
@@ -20,7 +17,7 @@ public sealed class CountEvent(KoburaDb db, ChangeGate gate, RateLimits rates) :
         int most = MostPerMinute[ask.Func];
         if (!rates.Allows($"{ask.Func} {ask.Player.Id}", most, most, TimeSpan.FromMinutes(1)))
         {
-            // After a lost connection a game reports several events at once.
+            // After a lost connection a game reports several events at once, and the refused ones again later.
             throw new Refusal(TryAgain.Busy);
         }
 

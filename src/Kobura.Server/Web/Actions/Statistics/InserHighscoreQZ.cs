@@ -12,7 +12,6 @@ namespace Kobura.Server.Web.Actions;
 [Answers("inserHighscoreQZ", "inserHighscore")]
 public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
 {
-    /// <summary>Limit for each kind of find that the game reports.</summary>
     private const int MostFound = 500;
 
     public override async Task<string> Run(Ask ask)
@@ -35,7 +34,7 @@ public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
         int Found(string field) => ask.Number(field, 0, MostFound);
     }
 
-    /// <summary>Score from loyalty points and finds in the story. Finds count little, since the server can't check them.</summary>
+    /// <summary>Finds count little, since the server can't check them.</summary>
     private static long StoryScore(Ask ask) =>
         ask.Player.LoyaltyTotal + (ask.Number("quests", 0, MostFound) * 10) + ask.Number("qphotos", 0, MostFound) + ask.Number("qfiles", 0, MostFound);
 

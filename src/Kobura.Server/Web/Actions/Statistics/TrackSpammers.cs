@@ -8,7 +8,6 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class TrackSpammers(RateLimits rates) : WebAction
 {
-    /// <summary>Rate limit for placed items: how many at once, and how many in a minute.</summary>
     private const int AtOnce = 500, InMinute = 250;
 
     public override Task<string> Run(Ask ask)
