@@ -27,6 +27,7 @@ public sealed class MotionTextRegion(Anchor start, float widest) : Widget
 
     public float Ceiling { get; set; }
 
+    /// <summary>Lower end of the lowest text.</summary>
     public float End => _texts.Count > 0 ? _texts[^1].Label.Area.Bottom + _texts[^1].Label.Shift.Y : 0f;
 
     public IEnumerable<string> Texts => _texts.Select(static t => t.Label.Text);
