@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>An entry of a menu that opens a screen. <see cref="MenuDoorAttribute"/> adds one to the start menu.</summary>
+/// <summary>An entry of a menu that opens a screen. <see cref="MenuDoorAttribute"/> adds one.</summary>
 public sealed record MenuDoor(string Screen, string Title, string Icon, string Caption = "")
 {
     private static readonly ILookup<bool, MenuDoor> Marked = GameCode.Marked<MenuDoorAttribute>().Cast<Type>()

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <param name="IsRoof">Whether planned paths ignore the box, as long as it is slanted.</param>
+/// <param name="IsRoof">Planned paths ignore a slanted roof.</param>
 public readonly record struct Solid(Vector3 Center, Vector3 Size, Quaternion Turn, bool Stands = false, bool IsRoof = false, bool IsOpen = false)
 {
     /// <summary>Null if the edges aren't parallel to the axes.</summary>
