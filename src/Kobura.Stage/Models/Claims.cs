@@ -2,13 +2,10 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>
-/// Holders of things that only one person can use: a seat, a cart, an item, a place. The first person keeps the thing until releasing it. In a
-/// room the server's order decides, and later persons lose the thing again.
-/// </summary>
+/// <summary>The persons who claim a thing that only one can use, such as a seat. In a room the server decides who was first.</summary>
 public sealed class Claims : Component
 {
-    // Persons in the order of their claims. The first existing one is the holder. The others may not know yet that they were too late.
+    // Persons after the holder may not know yet that they were too late.
     private readonly List<(SceneObject Who, bool IsSettled)> _all = [];
 
     private SceneObject? Holder
@@ -29,7 +26,6 @@ public sealed class Claims : Component
 
     public static SceneObject? HolderOf(SceneObject thing) => thing.Get<Claims>()?.Holder;
 
-    /// <summary>Claims a thing for a person. True if the person holds it now.</summary>
     public static bool Take(SceneObject thing, SceneObject who)
     {
         var holder = HolderOf(thing);
@@ -50,10 +46,9 @@ public sealed class Claims : Component
         }
     }
 
-    /// <summary>Whether a person holds a thing, or has claimed it and doesn't know yet that another person was first.</summary>
+    /// <summary>Also true for a person who doesn't know yet that another was first.</summary>
     internal static bool IsWantedBy(SceneObject thing, SceneObject who) => thing.Get<Claims>()?._all.Exists(c => c.Who == who) == true;
 
-    /// <summary>Called when the server confirms a holder. Confirmed holders come before unconfirmed ones.</summary>
     internal static void Settle(SceneObject thing, SceneObject who)
     {
         var claims = thing.GetOrAdd<Claims>();

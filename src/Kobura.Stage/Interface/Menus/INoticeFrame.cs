@@ -7,6 +7,5 @@ public interface INoticeFrame
 {
     Edges NoticeMargin { get; }
 
-    /// <summary>Resets the area for notices to that of the present screen.</summary>
     static void Restore(UserInterface all) => all.NoticeMargin = all.Screens.OfType<INoticeFrame>().LastOrDefault()?.NoticeMargin ?? 0f;
 }

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>An entry of a menu that opens a screen. <see cref="MenuDoorAttribute"/> adds one to the start menu.</summary>
+/// <summary>An entry of a menu that opens a screen. <see cref="MenuDoorAttribute"/> adds one.</summary>
 public sealed record MenuDoor(string Screen, string Title, string Icon, string Caption = "")
 {
     private static readonly ILookup<bool, MenuDoor> Marked = GameCode.Marked<MenuDoorAttribute>().Cast<Type>()
@@ -16,13 +16,10 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
             IsOpenIn = () => !s.Door.IsForTall || !EditionHas.SmallFigures,
         });
 
-    /// <summary>Entries in the start menu itself.</summary>
     public static IReadOnlyList<MenuDoor> First { get; } = [.. Marked[true]];
 
-    /// <summary>Entries behind "More".</summary>
     public static IReadOnlyList<MenuDoor> Others { get; } = [.. Marked[false]];
 
-    /// <summary>The entry behind "More" that opens a screen.</summary>
     public static MenuDoor To(string screen) => Others.First(d => d.Screen == screen);
 
     /// <summary>Whether the screen covers the menu instead of opening beside it.</summary>
@@ -34,10 +31,8 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
 
     public bool IsForModerators { get; init; }
 
-    /// <summary>Whether the running edition has the entry; true by default.</summary>
     public Func<bool> IsOpenIn { get; init; } = static () => true;
 
-    /// <summary>Whether the player can use the entry now.</summary>
     public bool IsOpen(World world) =>
         (!IsForAdmins || AllStaticMemberVariable.IS_ADMIN) && (!IsForModerators || AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.IS_MOD)
         && IsOpenIn() && world.Catalogue.HasScreen(Screen);

@@ -4,50 +4,39 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>A panel at the right of the start menu or of a map. Only one is open at a time, and the avatar stays visible beside it.</summary>
+/// <summary>A panel at the right of the start menu or of a map. Opening one closes the others.</summary>
 public abstract class SideMenu : Screen
 {
     private const float UsualWidth = 452f;
 
-    /// <summary>Width of the widest panel that uses the window's full height.</summary>
     protected const float HighWidth = 620f;
 
-    /// <summary>Most tabs in one row with their names.</summary>
     private const int MostTabs = 4;
 
     private const float SlideSeconds = 0.2f;
 
-    /// <summary>Distance of the panel from the window's edges.</summary>
     private const float Edge = 24f;
 
-    /// <summary>Width at the right end of the window that the lower buttons of the start menu leave free.</summary>
     internal const float BesideFoot = HighWidth + Edge;
 
-    /// <summary>Effect of one click on a button below the avatar: steps of the zoom, and units by which the view moves.</summary>
     private const float ZoomStep = 2f, MoveStep = 60f;
 
     private readonly Button _still = new("", null, Roles.Button, "pause") { Name = "stand-still", Tip = "Stand still, or move", Padding = 8f };
     private float _shown;
-    // The entry to whose first page the player can return, and the step to the previous page.
     private MenuDoor? _back;
     private Action? _before;
-    // The widget that gets the focus back when the panel closes.
     private Widget? _opener;
 
-    // The button that has the focus until the panel has an entry to select.
     private Widget? _waitsAt;
 
-    // The last widget with the focus, and its middle.
     private Widget? _keysOn;
     private Vector2 _keysAt;
 
-    // Scroll position of the list that led here, and the name of the selected row.
     private float _scrolled;
     private string _row = "";
 
     public override ScreenKind Kind => ScreenKind.Side;
 
-    /// <summary>The entry that has opened this panel.</summary>
     internal MenuDoor? Door { get; private set; }
 
     protected abstract string Title { get; }
@@ -59,7 +48,7 @@ public abstract class SideMenu : Screen
     /// <summary>Whether the content is always short, so that the panel can end below it.</summary>
     protected virtual bool IsShort => false;
 
-    /// <summary>Whether the content needs the window's full height. The panel can't be wider than <see cref="HighWidth"/> then.</summary>
+    /// <summary>Whether the content needs the window's full height. Such a panel is at most <see cref="MostFullHeightWidth"/> wide.</summary>
     protected virtual bool IsHigh => false;
 
     /// <summary>Whether the content needs much room. Many tabs then shrink to one row of icons.</summary>
@@ -71,28 +60,27 @@ public abstract class SideMenu : Screen
     /// <summary>Name of the camera's view when the panel opens.</summary>
     protected virtual string View => "DEFAULT";
 
-    /// <summary>Views that the player can choose, each with its icon. Without any, the camera has no buttons.</summary>
+    /// <summary>Views that the player can choose. Without any, the camera has no buttons.</summary>
     protected virtual IReadOnlyList<(string View, string Icon, string Tip)> Views => [];
 
     protected static IReadOnlyList<(string View, string Icon, string Tip)> ViewsOfClothes { get; } =
         [("FACE", "smile", "Face"), ("UNIFORM", "shirt", "Clothes"), ("SHOES", "shoe", "Shoes"), ("FAR", "person", "From afar")];
 
-    /// <summary>Edges of the window that the start menu uses; none in maps.</summary>
     private Edges Taken => Interface.Screen<HomeScreen>()?.Taken ?? default;
 
-    /// <summary>Distance from the window's lower edge. Wide panels end above the buttons at the foot, unless they need the full height.</summary>
+    // Wide panels would cover the buttons at the foot of the start menu.
     private float Below => PanelWidth > UsualWidth && !IsHigh ? MathF.Max(Edge, Taken.Bottom + (Edge / 2f)) : Edge;
 
     private CameraManagerStoryMode? Camera => World.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>();
 
-    /// <summary>Opens this panel again on the way back from a later page.</summary>
+    /// <summary>Called when the player comes back to this panel from a later page.</summary>
     protected internal Action? Again { get; set; }
 
     protected Frame Frame { get; private set; } = null!;
 
     private ScrollView? List => Frame.Body.Tree().OfType<ScrollView>().FirstOrDefault();
 
-    /// <summary>Opens the panel of an entry. If it is open already, closes it or returns to its first page.</summary>
+    /// <summary>If the entry's panel is open already, closes it or returns to its first page.</summary>
     internal static void Open(World world, MenuDoor door, SideMenu? from = null)
     {
         string row = world.Interface.Focused?.Name ?? "";
@@ -118,7 +106,6 @@ public abstract class SideMenu : Screen
         }
     }
 
-    /// <summary>Opens the panel of one of several entries, with tabs for the others.</summary>
     internal static void OpenTab(World world, MenuDoor door, IReadOnlyList<MenuDoor> doors, Action<MenuDoor> chosen)
     {
         AudioManagerArchive.Instance.playAudioClickVW();
@@ -132,7 +119,6 @@ public abstract class SideMenu : Screen
         }
     }
 
-    /// <summary>Opens a panel, with the focus in it for players with keys or a gamepad.</summary>
     private static SideMenu? OpenScreen(World world, MenuDoor door)
     {
         var opener = world.Interface.Focused;
@@ -235,7 +221,6 @@ public abstract class SideMenu : Screen
 
     private Widget? FirstInBody() => Choices().FirstOrDefault(w => w == KeysBegin) ?? Choices().FirstOrDefault(static w => !w.IsAside) ?? Choices().FirstOrDefault();
 
-    /// <summary>Keeps the focus when a list is rebuilt, and moves it to the first entry after loading.</summary>
     private void KeepPlace()
     {
         var focused = Interface.Focused;
@@ -258,7 +243,6 @@ public abstract class SideMenu : Screen
         }
     }
 
-    /// <summary>Stops the avatar's movement or starts it again. Clothes are easier to see on a person who stands still.</summary>
     private void StandStill(bool isStill)
     {
         if (isStill != _still.Selected && World.First<TurnsToCamera>()?.Object.Get<Animator>() is { } body)

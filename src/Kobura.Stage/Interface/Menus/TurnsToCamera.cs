@@ -7,7 +7,7 @@ public sealed class TurnsToCamera : Component
 {
     private const float DegreesPerSecond = 200f;
 
-    /// <summary>Degrees by which people are turned away from the camera. It looks better than a straight pose.</summary>
+    /// <summary>A slight turn away from the camera looks better than a straight pose.</summary>
     private const float Usual = -16f;
 
     private float _aside = Usual;
@@ -15,7 +15,7 @@ public sealed class TurnsToCamera : Component
 
     public void Turn(float degrees) => _aside += degrees;
 
-    /// <summary>Turns the person back to the camera, or away from it by this many degrees.</summary>
+    /// <param name="away">Degrees by which the person is turned away from the camera.</param>
     public void Face(float away = 0f) => _aside = Usual + away;
 
     protected override void OnStart() => _camera = World.Find("StartSceneCamera")?.Get<Camera>();

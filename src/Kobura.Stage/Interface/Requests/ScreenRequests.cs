@@ -2,15 +2,11 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>
-/// Sends a web action for a button of a screen. The button is disabled until the reply comes. The player reads why an action
-/// has failed, in the server's words or in those of <c>explain</c>. Only an OK calls <c>done</c>:
-/// <code>this.Send("changeGender", _button, reply => ShowGender(), [new ExtraParam("user_sex", "male")]);</code>
-/// Nothing is called after the screen has closed, unless another component is given as <c>asker</c>.
-/// </summary>
+/// <summary>Sends a web action for a button, which is disabled until the reply comes. Failures are shown to the player.</summary>
 public static class ScreenRequests
 {
     /// <param name="pressed">The pressed button, or a group that contains it.</param>
+    /// <param name="done">Called only if the action has succeeded.</param>
     /// <param name="fields">Fields of the action besides the common ones.</param>
     /// <param name="explain">Returns the player's message for a status; null for the server's message.</param>
     /// <param name="refused">Called after the player has got the message of a failure.</param>

@@ -2,10 +2,8 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Shows the number of frames per second in a corner. It stays open when the scene changes.</summary>
 public sealed class FrameCounter : Screen
 {
-    /// <summary>Seconds between two updates of the number.</summary>
     private const float Between = 0.5f;
 
     private readonly Label _text = new() { Verbatim = true, Bold = true, TextSize = 14f, Color = Color.White, Outline = MotionTextColors.Dark };

@@ -25,7 +25,7 @@ public static class GameQuality
         }
     }
 
-    /// <summary>Applies and stores a quality. A level is stored by its name, so that later versions can change its details.</summary>
+    /// <summary>A level is stored by its name, so that later versions can change its details.</summary>
     public static void Use(Quality quality)
     {
         GameState.World.Get<Graphics>().Quality = quality;

@@ -8,7 +8,6 @@ namespace Kobura.Stage.Interface;
 /// <summary>Applies the stored settings, except language, picture quality and full screen.</summary>
 public static class GameSettings
 {
-    /// <summary>Numbers of the camera's distances in save games, from the farthest to the closest.</summary>
     public const int Farthest = -4;
     public const int Closest = 2;
 
@@ -21,10 +20,8 @@ public static class GameSettings
         ("Black and white", ColorFilter.Gray),
     ];
 
-    // Seconds between two steps of the physics.
     private const float UsualStep = 0.02f, FineStep = 1f / 60f;
 
-    /// <summary>Applies the settings. Repeated calls are harmless, as only differences have an effect.</summary>
     public static void Apply(World world, JSONConfig config)
     {
         var graphics = world.Get<Graphics>();
@@ -56,7 +53,6 @@ public static class GameSettings
 
     public static void SetFilter(JSONConfig config, int chosen) => (config.SATURATION_ACIVATED, config.COLOR_FILTER) = (chosen == 1, chosen);
 
-    /// <summary>New settings that keep the language and all that the player has earned or done.</summary>
     public static JSONConfig Fresh(JSONConfig old) => new()
     {
         learned = old.learned,

@@ -3,7 +3,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>The languages of the game, each by its own name. A choice changes all open screens at once.</summary>
 public sealed class LanguageList : Column
 {
     public LanguageList()

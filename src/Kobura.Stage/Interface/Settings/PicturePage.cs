@@ -32,7 +32,7 @@ public sealed class PicturePage : SettingsPage
         Refill();
     }
 
-    /// <summary>Marks the present quality level; none if the player has changed single settings.</summary>
+    /// <summary>Marks no level if the player has changed single settings.</summary>
     private void Mark() => _levels.SetSilently(Quality.Levels.ToList().IndexOf(Keeper.Quality));
 
     private void Change(Func<Quality, Quality> change)

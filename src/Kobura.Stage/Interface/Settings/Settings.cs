@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>The settings, in the start menu and in maps. The game stays visible beside them and shows changes at once.</summary>
 [Screen("settings")]
 [MenuDoor("Settings", "settings", Order = 50, IsFirst = true)]
 public sealed partial class Settings : SideMenu

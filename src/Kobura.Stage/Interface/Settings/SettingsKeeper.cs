@@ -6,7 +6,6 @@ namespace Kobura.Stage.Interface;
 /// <summary>Changes settings. Each change takes effect at once and is stored after a pause.</summary>
 public sealed class SettingsKeeper(World world)
 {
-    /// <summary>Seconds without a change after which the settings are stored.</summary>
     private const float Pause = 1f;
 
     private float _left;
@@ -45,7 +44,7 @@ public sealed class SettingsKeeper(World world)
         Write();
     }
 
-    /// <summary>Stores the settings after a pause. Call it each frame.</summary>
+    /// <summary>Call it each frame.</summary>
     public void Advance(float seconds)
     {
         if (_left > 0f && (_left -= seconds) <= 0f)

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>One page of settings. Each control can be found by its name.</summary>
 public abstract class SettingsPage : Column
 {
     private string _tab = "";
@@ -11,7 +10,6 @@ public abstract class SettingsPage : Column
 
     public SettingsKeeper Keeper { get; private set; } = null!;
 
-    /// <summary>The menu to which other menus return.</summary>
     protected SideMenu Menu { get; private set; } = null!;
 
     public static SettingsPage Open(SettingsTab tab, SettingsKeeper keeper, SideMenu menu)
@@ -22,7 +20,6 @@ public abstract class SettingsPage : Column
         return page;
     }
 
-    /// <summary>Rebuilds all controls after code has changed the settings.</summary>
     protected void Refill()
     {
         Children.Clear();

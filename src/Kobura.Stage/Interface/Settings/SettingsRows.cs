@@ -1,5 +1,4 @@
 namespace Kobura.Stage.Interface;
 
 /// <summary>Settings that a part of the game adds to the end of a page. Mark a static field with [Listed] to add them.</summary>
-/// <param name="Tab">Name of the page.</param>
 public sealed record SettingsRows(string Tab, Action<SettingsPage> Add);

@@ -57,7 +57,6 @@ public sealed class SoundPage : SettingsPage
         }
     }
 
-    /// <summary>Plays the chosen music in the start menu. In a map it has to wait until the player returns.</summary>
     private void Play()
     {
         if (Keeper.World.Interface.Screen<HomeScreen>() is null)

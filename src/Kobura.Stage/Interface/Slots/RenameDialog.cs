@@ -9,7 +9,6 @@ public sealed partial class RenameDialog : Screen
 
     public string Old { get; set; } = "";
 
-    /// <summary>Called with the new name; never if the player cancels.</summary>
     public Action<string>? Renamed { get; set; }
 
     protected override void OnBuilt()

@@ -3,14 +3,12 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>
-/// Stored things of one kind: a field to store the present state, the list of stored things, and buttons for the selected one. Derived classes decide
-/// where the things are stored.
-/// </summary>
+/// <summary>A page to save, use, rename and delete things of one kind. Derived classes decide where they are stored.</summary>
 public abstract partial class SlotPage<T> : Column
     where T : class
 {
-    /// <summary>Makes the page. The texts are the hint in the field for a name, and the label of the button that loads an entry.</summary>
+    /// <param name="hint">Hint in the field for a name.</param>
+    /// <param name="use">Label of the button that uses an entry.</param>
     protected SlotPage(SideMenu owner, string hint, string use)
     {
         Owner = owner;
@@ -28,18 +26,15 @@ public abstract partial class SlotPage<T> : Column
 
     protected SideMenu Owner { get; }
 
-    /// <summary>Returns the label of the button that uses an entry, if it isn't always the same.</summary>
     public Func<T, string>? UseOf { get; init; }
 
-    /// <summary>Whether the avatar wears this; the entry's card shows it.</summary>
     public Func<T, bool> IsWorn { get; init; } = static _ => false;
 
-    /// <summary>Called before an entry is used, for example to ask the player. It has to call the given action.</summary>
+    /// <summary>Has to call the given action, which uses the entry.</summary>
     public Action<T, Action> Before { get; init; } = static (_, use) => use();
 
     protected T? Chosen { get; private set; }
 
-    /// <summary>Whether the selected entry can be renamed or deleted.</summary>
     protected bool CanChange
     {
         set => (_rename.Visible, _delete.Visible) = (value && CanRename, value);
@@ -53,12 +48,12 @@ public abstract partial class SlotPage<T> : Column
 
     public abstract void List();
 
-    /// <summary>Stores the present state under a name, which isn't empty. Pages that hide <see cref="Naming"/> don't use it.</summary>
+    /// <summary>Pages that hide <see cref="SaveRow"/> don't need it.</summary>
     protected virtual void Save(string name) { }
 
     protected abstract void Use(T slot);
 
-    /// <summary>Renames an entry. Called only if <see cref="CanRename"/> is set.</summary>
+    /// <summary>Pages without <see cref="CanRename"/> don't need it.</summary>
     protected virtual void Rename(T slot, string name) { }
 
     protected abstract void Delete(T slot);
@@ -85,7 +80,6 @@ public abstract partial class SlotPage<T> : Column
 
     public void Refresh() => Choose(Chosen);
 
-    /// <summary>Tells the player the result of an action, with a sound.</summary>
     protected void Tell(bool isGood, string text)
     {
         if (isGood)
@@ -100,7 +94,6 @@ public abstract partial class SlotPage<T> : Column
         Owner.Interface.Notice(text, isGood ? Roles.Success : Roles.Failure);
     }
 
-    /// <summary>Suggests a name for the next entry; empty for none.</summary>
     protected void Propose(string name) => _name.SetSilently(name);
 
     private void Act(Action<T> action)

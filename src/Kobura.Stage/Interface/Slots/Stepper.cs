@@ -2,13 +2,13 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Selects one of several things with two arrows. The selected thing is shown between them.</summary>
+/// <summary>Two arrows that step through things, with the selected one between them.</summary>
 public sealed class Stepper : Panel
 {
     private readonly Label _title = new("") { Bold = true, Wrap = false, TextAlign = Align.Center };
     private readonly Label _caption = new("", Roles.Caption) { Wrap = false, TextAlign = Align.Center };
 
-    /// <summary>Makes a stepper. <paramref name="step"/> is called with 1 for the next thing and with -1 for the previous one.</summary>
+    /// <param name="step">Called with 1 for the next thing and with -1 for the previous one.</param>
     public Stepper(string name, Action<int> step)
     {
         (Name, _caption.Name) = (name, name + "-caption");

@@ -1,6 +1,6 @@
 namespace Kobura.Stage.Interface;
 
-/// <summary>The latest notices and floating texts, so that players can read them again. They aren't stored.</summary>
+/// <summary>The latest notices and floating texts, for players who want to read them again.</summary>
 [PartOf(Home.Game)]
 public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
 {
@@ -19,7 +19,7 @@ public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
         Add(isOwn ? new Message(DateTime.Now, "", VALUE) : Message.Read(VALUE, DateTime.Now));
     }
 
-    /// <summary>Adds a line. The sender must be given separately, since a player's name can look like the start of one of the game's lines.</summary>
+    /// <param name="sender">Given separately, since a player's name can look like the start of one of the game's lines.</param>
     public void Keep(string told, string sender = "") => Add(new Message(DateTime.Now, sender, told));
 
     private void Add(Message message)
@@ -33,7 +33,6 @@ public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
         Changed?.Invoke();
     }
 
-    /// <summary>Removes all lines by and about a player, and ends notices about them.</summary>
     public void Forget(string player)
     {
         string named = $"\"{player}\"";
@@ -56,7 +55,7 @@ public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
 
     protected override void OnDestroy() => World.Interface.Noticed -= addHistoryItem;
 
-    /// <summary>Messages with this text in them or in the sender's name, the newest first; all messages for an empty text.</summary>
+    /// <summary>The newest message comes first. An empty text finds all.</summary>
     public List<Message> Find(string text)
     {
         var found = new List<Message>(_messages.Count);

@@ -1,12 +1,10 @@
 namespace Kobura.Stage.Interface;
 
 /// <summary>A line of the message history.</summary>
-/// <param name="At">Local time of the message.</param>
-/// <param name="Sender">The name before the colon; empty for none.</param>
-/// <param name="Text">The text without the sender.</param>
+/// <param name="Sender">Empty for none.</param>
 public readonly record struct Message(DateTime At, string Sender, string Text)
 {
-    /// <summary>Characters in the longest sender. A longer text before a colon is a sentence.</summary>
+    /// <summary>A longer text before a colon is a sentence.</summary>
     private const int LongestSender = 40;
 
     public static Message Read(string line, DateTime at)

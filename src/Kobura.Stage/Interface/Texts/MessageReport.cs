@@ -3,6 +3,5 @@ using Kobura.Engine;
 namespace Kobura.Stage.Interface;
 
 /// <summary>A kind of report that players can send from their messages. Mark a static field with [Listed] to add it.</summary>
-/// <param name="IsThere">Whether there is something to report now.</param>
-/// <param name="Act">Called with the screen of the messages and the pressed button.</param>
+/// <param name="Send">Called with the screen of the messages and the pressed button.</param>
 public sealed record MessageReport(string Text, Func<bool> IsThere, Action<Screen, Widget> Act);

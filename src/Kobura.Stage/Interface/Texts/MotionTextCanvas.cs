@@ -3,26 +3,21 @@ using DoColor = Kobura.Stage.Interface.MotionTextManager.DoColor;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Shows floating texts over the game, below menus and dialogs. Clicks go through it.</summary>
+/// <summary>Shows floating texts over the game, below menus and dialogs.</summary>
 public sealed partial class MotionTextCanvas : Screen
 {
-    /// <summary>Size in points of a text whose caller gives none.</summary>
     public const int UsualSize = 40;
 
-    /// <summary>Units of the interface for one point of the callers' text size.</summary>
     private const float UnitsPerPoint = 0.55f;
 
-    /// <summary>Smallest size of a text, in units of the interface.</summary>
     private const float Smallest = 14f;
 
-    /// <summary>Largest size of a text, in units of the interface.</summary>
     private const float Largest = 44f;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
     public override int Order => 50;
 
-    /// <summary>The visible texts, the oldest of each region first.</summary>
     public IEnumerable<string> Texts => _regions.Values.SelectMany(static r => r.Texts);
 
     public IEnumerable<Rect> Covered => _regions.Values.SelectMany(static r => r.Covered);

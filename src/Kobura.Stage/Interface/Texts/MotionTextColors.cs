@@ -6,7 +6,6 @@ namespace Kobura.Stage.Interface;
 /// <summary>Colours of texts over the game. Each has an outline of the opposite brightness, so that it is readable everywhere.</summary>
 public static class MotionTextColors
 {
-    /// <summary>The outline of light letters, which would be invisible on clouds and snow without it.</summary>
     public static readonly Color Dark = Color.FromHex("#2B2233");
 
     private static readonly Color Light = Color.FromHex("#FFFCFA");

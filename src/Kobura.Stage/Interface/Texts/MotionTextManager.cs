@@ -2,17 +2,14 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>
-/// Short texts that tell the player about events. They float over the game for a few seconds and can be read again in the <see
-/// cref="CanvasLoggerManager"/>. Methods with a SILENT_MODE drop floods; those for the middle also drop texts of blocked players.
-/// </summary>
+/// <summary>Short texts that float over the game for a few seconds. Methods with a SILENT_MODE limit how many are shown.</summary>
 [PartOf(Home.Game)]
 public sealed partial class MotionTextManager : Manager<MotionTextManager>
 {
     private readonly FloodLimit _flood = new();
     private MotionTextCanvas? _canvas;
 
-    /// <summary>Colours of texts. Save games and other players know them by name.</summary>
+    /// <summary>Save games and other players know the colours by name.</summary>
     public enum DoColor
     {
         Blue,
@@ -34,7 +31,7 @@ public sealed partial class MotionTextManager : Manager<MotionTextManager>
 
     private MotionTextCanvas Canvas => _canvas ??= Object.Add<MotionTextCanvas>();
 
-    /// <summary>The colour with exactly this name; Blue for White, Lila and any other text.</summary>
+    /// <summary>Blue for White, Lila and unknown names.</summary>
     public static DoColor getMotionTextColor(string COLOR) =>
         Enum.TryParse<DoColor>(COLOR, out var color) && color <= DoColor.Black && color.ToString() == COLOR ? color : DoColor.Blue;
 
@@ -48,7 +45,7 @@ public sealed partial class MotionTextManager : Manager<MotionTextManager>
         }
     }
 
-    /// <summary>Shows a text. Tags of <see cref="RichText"/> work only with <paramref name="richEditor"/>.</summary>
+    /// <param name="richEditor">Whether tags of <see cref="RichText"/> work.</param>
     public void instentiateTextWithMotion2DPro(string DYNAMIC_TEXT, DoColor doColor, bool SILENT_MODE, bool richEditor)
     {
         if (!Doors.All<MutedText>().Any(m => m.IsMuted(DYNAMIC_TEXT)) && !SILENT_MODE && _flood.Allows(World, "instentiateTextWithMotion2DPro"))
@@ -77,7 +74,6 @@ public sealed partial class MotionTextManager : Manager<MotionTextManager>
     public void instentiateTextWithMotion2DButtomLeft(string DYNAMIC_TEXT, DoColor doColor = DoColor.White) =>
         Show(DYNAMIC_TEXT, MotionTextPlace.BottomLeft, doColor);
 
-    /// <summary>Removes all texts over the game, for example for a photo.</summary>
     public void destroyAllMotionTexts()
     {
         _canvas?.Clear();

@@ -3,52 +3,40 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>
-/// A region of the window where texts appear, float upwards and fade. A new text pushes earlier ones up, so that texts never overlap. Texts that
-/// can't rise any further push the new ones down.
-/// </summary>
+/// <summary>A region of the window where texts float upwards and fade, without overlapping.</summary>
 public sealed class MotionTextRegion(Anchor start, float widest) : Widget
 {
-    /// <summary>Distance between two texts in units of the interface.</summary>
     private const float Gap = 4f;
 
-    /// <summary>Seconds in which a text appears.</summary>
     private const float FadeIn = 0.12f;
 
-    /// <summary>Seconds in which a text fades.</summary>
     private const float FadeOut = 0.45f;
 
-    /// <summary>Letters that a player can read in the usual time.</summary>
     private const int ReadAtOnce = 40;
 
-    /// <summary>Seconds that a text stays longer for each further letter.</summary>
     private const float LongerPerLetter = 0.03f;
 
     private readonly List<Drift> _texts = [];
 
-    /// <summary>Texts that the region can hold. A further one replaces the oldest.</summary>
     public int Most { get; set; } = 5;
 
-    /// <summary>Speed of the texts in units of the interface a second.</summary>
     public float Speed { get; set; } = 18f;
 
-    /// <summary>Seconds that a short text stays; long ones stay longer.</summary>
+    /// <summary>Long texts stay longer.</summary>
     public float Lasts { get; set; } = 3f;
 
-    /// <summary>Upper limit for the texts, as a distance from the window's top.</summary>
     public float Ceiling { get; set; }
 
-    /// <summary>Lower end of the lowest text, as a distance from the window's top; 0 without a text.</summary>
+    /// <summary>Lower end of the lowest text.</summary>
     public float End => _texts.Count > 0 ? _texts[^1].Label.Area.Bottom + _texts[^1].Label.Shift.Y : 0f;
 
     public IEnumerable<string> Texts => _texts.Select(static t => t.Label.Text);
 
     public IEnumerable<Rect> Covered => _texts.Select(static t => t.Label.Area.Moved(t.Label.Shift));
 
-    /// <summary>Part of a text's height by which it is raised, so that all texts start with their lower edge on one line.</summary>
+    // All texts start with their lower edge on one line.
     private float Raise => start.Y == Align.Start ? 1f : start.Y == Align.Center ? 0.5f : 0f;
 
-    /// <summary>Shows a text. It replaces an equal text that is still visible.</summary>
     public void Add(Label text)
     {
         if (_texts.Find(t => t.Label.Text == text.Text) is { } same)

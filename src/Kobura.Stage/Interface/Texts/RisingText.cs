@@ -4,25 +4,17 @@ using DoColor = Kobura.Stage.Interface.MotionTextManager.DoColor;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>
-/// A text that appears above a person or thing, rises and disappears after some seconds. Earlier texts move up to make room, so
-/// that each can be read.
-/// </summary>
+/// <summary>A text that rises above a person or thing and disappears after some seconds.</summary>
 public sealed class RisingText : Component
 {
-    /// <summary>Seconds that the text stays.</summary>
     private const float Lasts = 3.5f;
 
-    /// <summary>Seconds in which the text grows at the start and shrinks at the end.</summary>
     private const float Pop = 0.18f;
 
-    /// <summary>Speed at which the text rises, in metres a second.</summary>
     private const float Rise = 0.15f;
 
-    /// <summary>Height of the letters in metres, for each point of the text's size.</summary>
     private const float MetresPerPoint = 0.003f;
 
-    /// <summary>Distance between the head and the text in metres.</summary>
     private const float Headroom = 0.1f;
 
     private TextLabel _label = null!;
@@ -32,12 +24,11 @@ public sealed class RisingText : Component
 
     public Transform Over { get; set; } = null!;
 
-    /// <summary>Metres by which the text is moved to the viewer's right (X) and up (Y).</summary>
+    /// <summary>To the viewer's right (X) and up (Y).</summary>
     public Vector3 Aside { get; set; }
 
     public string Text { get; set; } = "";
 
-    /// <summary>Size of the text in points; 40 is usual.</summary>
     public int Size { get; set; } = 40;
 
     public DoColor Color { get; set; }
@@ -69,7 +60,7 @@ public sealed class RisingText : Component
         Place();
     }
 
-    /// <summary>Moves up earlier texts that this one would cover. Once is enough, since all texts rise equally fast.</summary>
+    // Once is enough, since all texts rise equally fast.
     private void MakeRoom(Transform eye)
     {
         var settled = new List<Rect> { Seen(eye) };
@@ -93,14 +84,14 @@ public sealed class RisingText : Component
 
     private float Away(Transform eye) => MathF.Max(0.1f, Vector3.Dot(Transform.Position - eye.Position, eye.Forward));
 
-    /// <summary>The area that the text covers in the viewer's picture, in parts of the distance. Y grows upwards.</summary>
+    /// <summary>Lengths are divided by the distance. Y grows upwards.</summary>
     private Rect Seen(Transform eye)
     {
         var (to, size) = (Transform.Position - eye.Position, _label.Extent / Away(eye));
         return new Rect((Vector3.Dot(to, eye.Right) / Away(eye)) - (size.X / 2f), (Vector3.Dot(to, eye.Up) / Away(eye)) - (size.Y / 2f), size.X, size.Y);
     }
 
-    /// <summary>Height of a model's upper end. A person's usual bounds have room for any pose, so they would put the text too high.</summary>
+    // A person's usual bounds have room for any pose, so they would put the text too high.
     private static float Top(MeshRenderer renderer) => renderer is SkinnedMeshRenderer { Skeleton: { } skeleton }
         ? renderer.Mesh!.Bounds.Transform(skeleton.Transform.WorldMatrix).Max.Y
         : renderer.WorldBounds.Max.Y;

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Replaces missing content: there is none, or it couldn't be loaded. It can have a button.</summary>
+/// <summary>Shown in place of content that is empty or couldn't be loaded.</summary>
 public sealed class BlankState : Column
 {
     public const string NoServer = "The server can't be reached.";

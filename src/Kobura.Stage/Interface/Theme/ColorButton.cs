@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>A button for a colour. Its name helps players who can't tell colours apart.</summary>
+/// <summary>A button for a colour. Its tip helps players who can't tell colours apart.</summary>
 public sealed class ColorButton : Button
 {
     private static readonly (string Name, Color Color)[] Names =
@@ -20,7 +20,6 @@ public sealed class ColorButton : Button
         Children.Add(new ColorSpot(color));
     }
 
-    /// <summary>The name of the most similar basic colour.</summary>
     public static string NameOf(Color color)
     {
         var given = color.ToHsv();
@@ -28,7 +27,7 @@ public sealed class ColorButton : Button
         return Names.Where(n => IsGrey(n.Color.ToHsv()) == isGrey).MinBy(n => Difference(n.Color.ToHsv(), given, isGrey)).Name;
     }
 
-    // Whether a colour looks grey. Dark colours need more saturation to show their hue.
+    // Dark colours need more saturation to show their hue.
     private static bool IsGrey((float Hue, float Saturation, float Value) color) =>
         color.Saturation < 0.12f || color.Value < 0.25f || color.Saturation * color.Value < 0.12f;
 

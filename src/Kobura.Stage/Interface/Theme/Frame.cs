@@ -3,9 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>
-/// The usual window of a screen: title, close button, content, and an optional row of buttons below.
-/// </summary>
+/// <summary>The usual window of a screen.</summary>
 public sealed class Frame : Panel
 {
     public Frame(string title, Action? close = null, string icon = "")
@@ -29,14 +27,12 @@ public sealed class Frame : Panel
         Children.Add(new Column { Gap = 16f, Children = { Head, Body, Foot } });
     }
 
-    /// <summary>The row with the title. Further widgets can be added.</summary>
     public Row Head { get; }
 
     public Label Heading { get; }
 
     public Widget Body { get; }
 
-    /// <summary>Buttons below the content, at its right end.</summary>
     public Row Foot { get; }
 
     protected override Vector2 MeasureContent(Vector2 room)

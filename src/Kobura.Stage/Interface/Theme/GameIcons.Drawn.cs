@@ -9,7 +9,7 @@ public static partial class GameIcons
     private const string StarShape = "M 12 2.5 L 14.9 8.6 L 21.5 9.5 L 16.7 14.1 L 17.9 20.8 L 12 17.6 L 6.1 20.8 L 7.3 14.1 L 2.5 9.5 L 9.1 8.6 Z";
     private const string BearShape = "O 6 6.5 3.2 O 18 6.5 3.2 O 12 13 8.3";
 
-    /// <summary>Stickers of several colours, from back to front: a colour and a filled path each. "~" before a path draws a line.</summary>
+    /// <summary>Layers from back to front: a colour and a path each. "~" before a path draws a line instead of an area.</summary>
     private static readonly string[][] Drawn =
     [
         ["#F2695F", "~M 3 18 C 3 4 21 4 21 18", "#FFD04A", "~M 6.2 18 C 6.2 8.5 17.8 8.5 17.8 18", "#5FA8F0", "~M 9.4 18 C 9.4 12.8 14.6 12.8 14.6 18"],

@@ -29,7 +29,7 @@ public static partial class GameIcons
         ("check", "#3C9E6C"), ("close", "#D9566E"), ("bell", "#F0A03C"), ("hand", "#D98A5B"), ("book", "#5B86C9"),
     ];
 
-    /// <summary>Number of stickers: the icons "sprite-0" and on, for chat and names.</summary>
+    /// <summary>The stickers are the icons "sprite-0" and on.</summary>
     public static int StickerCount => Faces.Length + Signs.Length + Drawn.Length;
 
     private static void AddStickers(Theme theme)
@@ -53,6 +53,5 @@ public static partial class GameIcons
 
     private static IconShape Disc(string color) => new("", "O 12 12 11") { Color = Color.FromHex(color) };
 
-    /// <summary>A smaller icon, with room for the disc around it.</summary>
     private static IconShape Small(IconShape icon) => icon with { Zoom = 0.66f, Pen = 2.5f };
 }

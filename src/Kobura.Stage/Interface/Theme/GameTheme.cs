@@ -5,10 +5,8 @@ namespace Kobura.Stage.Interface;
 /// <summary>The style of all screens, made from an edition's colours.</summary>
 public static partial class GameTheme
 {
-    /// <summary>Role of a widget that covers the whole window.</summary>
     public const string ClosedEyes = "closed-eyes";
 
-    /// <summary>Role of the badge that shows the way to a target in a game.</summary>
     public const string PlayBadge = "play-badge";
 
     [Asset("theme")]

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>A row of a list, with widgets at its right end.</summary>
 public sealed class ListRow : Button
 {
     public ListRow(string icon, string title, string caption = "", Action? clicked = null, params Widget[] end)

@@ -3,25 +3,21 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>The game's name in its own letters and the colours of the edition. Its width follows from its height.</summary>
+/// <summary>The game's name in its own letters.</summary>
 public sealed class Logo : Widget
 {
-    /// <summary>Width of the letters' strokes.</summary>
     private const float Pen = 5f;
 
-    /// <summary>Width of the strokes of the white outline and the shadow.</summary>
     private const float Rim = 8.2f;
 
-    /// <summary>Side of the field on which each letter is drawn. All other lengths here use its unit.</summary>
+    /// <summary>Side of the field on which each letter is drawn. All lengths here use its unit.</summary>
     private const float Field = 24f;
 
-    /// <summary>Distance of the shadow below the letters.</summary>
     private const float Shade = 1.5f;
 
-    /// <summary>Room on either side of the name.</summary>
     private const float Side = 0.5f;
 
-    // The letters: name, strokes, width on the field, and height above the line.
+    // "Hop" is the height above the line.
     private static readonly (string Name, string Strokes, float Width, float Hop)[] Letters =
     [
         ("K", "M 6 3.6 L 5 21 M 17.6 4.4 L 6.4 13 L 17.6 20.6", 18.4f, 0f),
@@ -63,7 +59,6 @@ public sealed class Logo : Widget
         Line(painter, "logo-", unit, 0f);
     }
 
-    /// <summary>The "o" as a cherry blossom.</summary>
     private static (IconShape Inner, IconShape Outer) Blossom(EditionColors colors)
     {
         string Petals(float radius) => string.Concat(Enumerable.Range(0, 5).Select(i =>

@@ -72,6 +72,5 @@ public static class Palettes
 
     public static IReadOnlyList<EditionColors> All { get; } = [QZ, KX, VW, YH, QVR, QEV];
 
-    /// <summary>The palette of an edition by its code; that of QZ if it has none of its own.</summary>
     public static EditionColors Of(string edition) => All.FirstOrDefault(p => p.Edition == edition) ?? QZ;
 }

@@ -3,47 +3,38 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Models the areas of a map on worker threads and adds them to a scene step by step. The models are kept for a quick return.</summary>
+/// <summary>Models the areas of a map on worker threads and adds them to a scene step by step.</summary>
 public sealed class AreaSet(Bounds shaded, params Area[] areas)
 {
-    /// <summary>Metres up to which small things such as flowers are visible.</summary>
     private const float SmallReach = 26f;
 
-    /// <summary>Most places whose models stay in memory.</summary>
     private const int MostKept = 3;
 
-    /// <summary>The places that the player visited last, the latest at the end.</summary>
     private static readonly List<AreaSet> Kept = [];
 
     private static readonly Lock RowLock = new();
 
-    /// <summary>
-    /// The last task of the queue. Places are modelled one after the other, since all at once would slow down the frames that
-    /// the player sees in the meantime.
-    /// </summary>
+    // Places are modelled one after the other, since all at once would slow down the game.
     private static Task _row = Task.CompletedTask;
 
     private readonly Lock _lock = new();
     private Task<Finished[]>? _work;
 
-    /// <summary>Completed when the modelling may begin.</summary>
     private TaskCompletionSource _turn = new();
 
-    /// <summary>Language of the signs; null until they are painted.</summary>
+    // Null until the signs are painted.
     private string? _language;
     private int _done;
     private volatile bool _isWanted;
 
-    /// <summary>Whether everything is modelled. The first call starts the modelling.</summary>
+    /// <summary>The first call starts the modelling.</summary>
     public bool IsReady => Ahead().IsCompletedSuccessfully;
 
-    /// <summary>Whether the player was here recently.</summary>
     public bool IsVisited => Kept.Contains(this);
 
-    /// <summary>Starts the modelling in the background, unless it is done. The result needs little memory until a player comes.</summary>
     public void Begin() => Ahead();
 
-    /// <summary>Adds all areas to a scene, moved by an offset; yields the progress from 0 to 1.</summary>
+    /// <summary>Yields the progress from 0 to 1.</summary>
     public IEnumerable<float> Build(Scene scene, Vector3 offset = default)
     {
         if (GameState.IsRunning && scene.World == GameState.World)
@@ -64,7 +55,6 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         }
     }
 
-    /// <summary>Frees the models. The next visit has to wait for new ones.</summary>
     public void Forget()
     {
         lock (_lock)
@@ -75,7 +65,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         }
     }
 
-    /// <summary>Adds all areas below an object at once. The first time, this waits until they are modelled.</summary>
+    /// <summary>Waits until the areas are modelled.</summary>
     public void BuildBelow(SceneObject it)
     {
         var work = Work();
@@ -85,7 +75,6 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         }
     }
 
-    /// <summary>Keeps this place. If there are too many, frees the one that the player visited longest ago.</summary>
     private void Keep()
     {
         Kept.Remove(this);
@@ -134,7 +123,6 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         }
     }
 
-    /// <summary>Starts the modelling at once, since a player is waiting.</summary>
     private Task<Finished[]> Work()
     {
         lock (_lock)

@@ -4,6 +4,7 @@ namespace Kobura.Stage.Models;
 
 public static class Finishes
 {
+    // In the order of the enumeration.
     private static readonly Material[] All =
     [
         new("matte"),
@@ -29,10 +30,9 @@ public static class Finishes
 
     public static Material Material(this Finish finish) => All[(int)finish];
 
-    /// <summary>Whether surfaces of this finish are too small to be seen from afar.</summary>
     public static bool IsSmall(this Finish finish) => finish is Finish.Small or Finish.Footing;
 
-    /// <summary>Whether people may walk on surfaces of this finish. It can include other surfaces, such as walls.</summary>
+    /// <summary>Walls and ceilings can have such a finish too.</summary>
     public static bool IsFloor(this Finish finish) =>
         finish is Finish.Airy or Finish.Inner or Finish.Meadow or Finish.Paving or Finish.Boards or Finish.Linoleum;
 

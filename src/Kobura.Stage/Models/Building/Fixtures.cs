@@ -3,12 +3,10 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>
-/// A solid box. Standing boxes get soft shade around their foot. Planned paths ignore roofs. Cameras and players see through open boxes.
-/// </summary>
+/// <param name="IsRoof">Planned paths ignore a slanted roof.</param>
 public readonly record struct Solid(Vector3 Center, Vector3 Size, Quaternion Turn, bool Stands = false, bool IsRoof = false, bool IsOpen = false)
 {
-    /// <summary>Size along the axes if all edges are parallel to them, else null.</summary>
+    /// <summary>Null if the edges aren't parallel to the axes.</summary>
     public Vector3? Straight
     {
         get
@@ -18,7 +16,6 @@ public readonly record struct Solid(Vector3 Center, Vector3 Size, Quaternion Tur
         }
     }
 
-    /// <summary>An edge after the rotation; null if it isn't parallel to an axis.</summary>
     private Vector3? Along(Vector3 edge)
     {
         var turned = Vector3.Abs(Vector3.Transform(edge, Turn));
@@ -27,10 +24,9 @@ public readonly record struct Solid(Vector3 Center, Vector3 Size, Quaternion Tur
     }
 }
 
-/// <summary>A place to sit: the middle of the seat, the direction of view, and the places for the hands.</summary>
 public readonly record struct SeatSpot(Vector3 Position, float Yaw, SeatHands? Hands);
 
-/// <summary>A source of light. With a room, its light stays within the walls.</summary>
+/// <param name="Room">The room whose walls stop the light; null for none.</param>
 public readonly record struct LampSpot(Vector3 Position, Color Color, float Range, float Strength, bool NightOnly, Bounds? Room = null);
 
 /// <summary>A thing that stays a separate object, such as a tree or a door.</summary>

@@ -3,25 +3,20 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>
-/// The soft shade around the feet of things. Without it they would seem to float. It lies on any floor.
-/// </summary>
+/// <summary>The soft shade around the feet of things, which would seem to float without it.</summary>
 internal static class Footing
 {
-    /// <summary>Height of the shade above the floor in metres.</summary>
     private const float Lift = 0.055f;
-    /// <summary>Opacity of the shade at the edge of a thing, up to 255.</summary>
     private const byte Dark = 105;
-    /// <summary>Corners of the ring of shade around a thing.</summary>
     private const int Corners = 8;
 
-    /// <summary>Start of the trees' templates. Trees are separate objects, so the model has no solids for their trunks.</summary>
+    /// <summary>Trees are separate objects, so the model has no solids for their trunks.</summary>
     private const string Trees = "props/tree";
 
-    /// <summary>Template of the firs. They get no shade: a flat one would stick out of their snowy slopes.</summary>
+    /// <summary>Firs get no shade: a flat one would stick out of their snowy slopes.</summary>
     private const string Firs = "props/tree-fir";
 
-    /// <summary>Adds the shade for all standing things in a model. Call it when the model is complete.</summary>
+    /// <summary>Call it when the model is complete.</summary>
     public static void Draw(Model m)
     {
         foreach (var solid in m.Solids)
@@ -40,7 +35,6 @@ internal static class Footing
         }
     }
 
-    /// <summary>Draws the shade around one thing: dark at its edge, then fading.</summary>
     private static void Ring(Model m, Vector3 foot, Quaternion turn, Vector2 half, float reach)
     {
         var (dark, clear) = (Color.White with { A = Dark }, Color.White with { A = 0 });

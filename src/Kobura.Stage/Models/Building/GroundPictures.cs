@@ -3,15 +3,11 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>
-/// Pictures of meadows, pavements and floors for near viewers, in shades of white that the surface's colour tints. All pictures repeat without a seam.
-/// </summary>
+/// <summary>Pictures of the ground in shades of white, which the surface's colour tints. They repeat without a seam.</summary>
 internal static class GroundPictures
 {
-    /// <summary>Pixels along each side of a picture.</summary>
     private const int Side = 512;
 
-    /// <summary>Groups of short strokes like those of a brush, with plain areas between them.</summary>
     public static Texture Meadow()
     {
         var picture = Plain(0.965f);
@@ -31,7 +27,6 @@ internal static class GroundPictures
         return new Texture(picture, "meadow") { Repeats = true, OnlyShown = true };
     }
 
-    /// <summary>Stone slabs of several sizes without long continuous joints. Moss grows between some of them.</summary>
     public static Texture Slabs()
     {
         const int Cells = 12;
@@ -61,7 +56,6 @@ internal static class GroundPictures
         return new Texture(picture, "slabs") { Repeats = true, OnlyShown = true };
     }
 
-    /// <summary>Reserves a rectangle of free cells, which may continue at the opposite edge of the picture.</summary>
     private static bool Take(bool[,] taken, int x, int y, int wide, int deep)
     {
         int cells = taken.GetLength(0);
@@ -92,7 +86,7 @@ internal static class GroundPictures
 
         if (random.Next(5) == 0)
         {
-            // A little less red and blue makes the joint green.
+            // Moss.
             Fill(picture, corner.X, corner.X + (size.X * 0.4f), corner.Y - 1f, corner.Y + 1f, Color.FromHex("#C2CCA6"));
         }
     }
@@ -139,7 +133,7 @@ internal static class GroundPictures
         return picture;
     }
 
-    /// <summary>Fills a rectangle. Areas beyond an edge continue at the opposite edge.</summary>
+    // Areas beyond an edge continue at the opposite edge.
     private static void Fill(Picture picture, float left, float right, float top, float bottom, Color color)
     {
         for (int y = (int)top; y < (int)bottom; y++)

@@ -7,29 +7,24 @@ namespace Kobura.Stage.Models;
 /// <summary>Painted words for signs, in the font of the game's screens.</summary>
 public static class Lettering
 {
-    /// <summary>Height of capitals, in parts of the font size.</summary>
     private const float Capital = 0.7f;
 
-    /// <summary>Largest distance of letters from their exact outline, in parts of the font size: on signs, and on papers read close up.</summary>
+    /// <summary>Largest distance from the exact outline, in parts of the font size.</summary>
     private const float OnSigns = 0.012f;
     private const float BeforeEyes = 0.003f;
 
-    /// <summary>Distance from a corner at which outlines are measured, since they can jump there. In parts of the font size.</summary>
+    /// <summary>Outlines can jump at a corner, so they are measured this far above or below it, in parts of the font size.</summary>
     private const float Beside = 0.00002f;
 
-    /// <summary>Part of the largest distance that characters such as 園 get, since their strokes are finer.</summary>
+    /// <summary>Characters such as 園 have finer strokes.</summary>
     private const float Ideograph = 0.4f;
     private const int FirstIdeograph = 0x4E00;
 
     private static readonly Fonts Faces = new();
     private static readonly ConcurrentDictionary<(GlyphKey Glyph, float Tolerance), Piece[]> Letters = [];
 
-    /// <summary>
-    /// Writes a line that faces forward (Z), centred on a point. Readers stand in front of it, so it runs towards -X.
-    /// The text is translated when the model is made. A long translation is shrunk to the width of the English text.
-    /// </summary>
+    /// <summary>Writes a line that faces forward (Z) and runs towards -X. A long translation is shrunk to the width of the English text.</summary>
     /// <param name="text">The English text.</param>
-    /// <param name="middle">The middle of the line, half-way up the capitals.</param>
     /// <param name="height">Height of the capitals in metres.</param>
     public static void Write(Model m, string text, Vector3 middle, float height, Color color, Finish finish = Finish.Airy)
     {
@@ -46,7 +41,8 @@ public static class Lettering
         }
     }
 
-    /// <summary>Writes a line for papers that players read close up, with smoother letters. Without a handwriting the letters are printed.</summary>
+    /// <summary>Writes a line for papers that players read close up. It isn't translated.</summary>
+    /// <param name="hand">Null for printed letters.</param>
     public static void WriteNear(Model m, string said, Vector3 middle, float height, Color color, Handwriting? hand)
     {
         float size = height * (hand?.Size ?? 1f) / Capital;
@@ -65,7 +61,6 @@ public static class Lettering
         }
     }
 
-    /// <summary>Width of a line by <see cref="WriteNear"/>.</summary>
     public static float WidthNear(string said, float height, Handwriting? hand) => Length(Glyphs(said, hand), hand) * height * (hand?.Size ?? 1f) / Capital;
 
     private static IEnumerable<(int Rune, GlyphKey Glyph)> Glyphs(string said, Handwriting? hand) =>
@@ -84,12 +79,10 @@ public static class Lettering
         int At(float x, float y) => draft.Corner(pen + (new Vector3((-x * wide) - (y * lean), y, 0f) * size), Vector3.UnitZ);
     }
 
-    /// <summary>Width of a printed line whose capitals have this height.</summary>
     public static float Width(string text, float height) =>
         text.EnumerateRunes().Sum(static r => Faces.Find(r.Value, bold: true).Advance) * height / Capital;
 
     /// <summary>Cuts a letter into horizontal strips with straight sides, each as high as its outline allows.</summary>
-    /// <param name="tolerance">Largest distance of a side from the outline, in parts of the font size.</param>
     private static Piece[] Cut(GlyphKey glyph, float tolerance)
     {
         var edges = glyph.Face.OutlineOf(glyph.Glyph).Pieces.Select(static p => (From: p.From * new Vector2(1f, -1f), To: p.To * new Vector2(1f, -1f))).ToArray();
@@ -99,7 +92,7 @@ public static class Lettering
         {
             high = low + 1;
 
-            // Too low a strip to be measured, and to be seen.
+            // Such a low strip can be neither measured nor seen.
             if (levels[high] - levels[low] < 4f * Beside)
             {
                 continue;
@@ -143,7 +136,6 @@ public static class Lettering
         });
     }
 
-    /// <summary>The places where a horizontal line enters and leaves the letter.</summary>
     private static float[] Crossings((Vector2 From, Vector2 To)[] edges, float y) =>
         [.. edges.Where(e => e.From.Y > y != e.To.Y > y).Select(e => e.From.X + ((e.To.X - e.From.X) * (y - e.From.Y) / (e.To.Y - e.From.Y))).Order()];
 

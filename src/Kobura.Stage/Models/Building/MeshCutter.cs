@@ -8,10 +8,9 @@ public readonly record struct PaintedMesh(Finish Finish, Mesh Mesh);
 /// <summary>Cuts large models into meshes for one finish and one square of ground each. Meshes out of view aren't drawn then.</summary>
 public static class MeshCutter
 {
-    /// <summary>Most corners of a mesh. The graphics card numbers them with 16 bits.</summary>
+    /// <summary>The graphics card numbers corners with 16 bits.</summary>
     private const int MostCorners = 65000;
 
-    /// <summary>Side of the squares for small things, in metres.</summary>
     private const float SmallSquare = 24f;
 
     /// <param name="square">Side of the squares in metres; infinite for one piece.</param>
@@ -47,7 +46,6 @@ public static class MeshCutter
 
     /// <summary>Makes meshes of the same thing with less and less detail, for greater distances.</summary>
     /// <param name="draw">Draws the thing in one finish, with a detail of 2, 1 and so on.</param>
-    /// <param name="coarsest">The lowest detail.</param>
     public static PaintedMesh[] FineToCoarse(Action<Model, int> draw, int coarsest = 0)
     {
         return [.. Enumerable.Range(0, 3 - coarsest).Select(i => Make(2 - i))];
@@ -102,7 +100,6 @@ public static class MeshCutter
     }
 
     /// <param name="known">A buffer with one number for each corner. All numbers are 0 before and after the call.</param>
-    /// <param name="isLasting">Whether the corners stay in memory after the mesh is shown.</param>
     private static Mesh Take(Shapes.Draft draft, List<int> triangles, int[] known, bool isLasting, bool isSeenFromAfar = false)
     {
         var indices = draft.Indices;

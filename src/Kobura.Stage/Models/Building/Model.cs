@@ -3,10 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>
-/// The parts of a thing or a whole place: painted surfaces, solid boxes, seats, lamps and things that stay separate objects. Models can contain other
-/// models, so that a street becomes a few meshes. Measures are metres; a thing stands on y = 0 and faces forward (Z).
-/// </summary>
+/// <summary>The parts of a thing or a whole place, in metres. A thing stands on y = 0 and faces forward (Z).</summary>
 public sealed class Model
 {
     private readonly Shapes.Draft?[] _drafts = new Shapes.Draft?[Enum.GetValues<Finish>().Length];
@@ -19,7 +16,6 @@ public sealed class Model
 
     public List<ThingSpot> Things { get; } = [];
 
-    /// <summary>The surfaces of one finish; null if there are none.</summary>
     public Shapes.Draft? Of(Finish finish) => _drafts[(int)finish];
 
     public Shapes.Draft Paint(Color color, Finish finish = Finish.Matte)
@@ -42,18 +38,16 @@ public sealed class Model
         return this;
     }
 
-    /// <param name="isOpen">Whether the solid is transparent.</param>
+    /// <param name="isOpen">Whether one sees through the solid.</param>
     public void Solid(Vector3 min, Vector3 max, bool isOpen = false) =>
         Solids.Add(new Solid((min + max) / 2f, Vector3.Abs(max - min), Quaternion.Identity, IsOpen: isOpen));
 
-    /// <summary>Adds a solid; the position is the middle of its underside.</summary>
     public void SolidPost(Vector3 foot, float width, float height, float depth, bool isOpen = false) =>
         Solids.Add(new Solid(foot + new Vector3(0f, height / 2f, 0f), new Vector3(width, height, depth), Quaternion.Identity, Stands: true, IsOpen: isOpen));
 
-    /// <summary>Adds a solid above all heads.</summary>
     public void Overhead(Vector3 middle, Vector3 size) => Solids.Add(new Solid(middle, size, Quaternion.Identity, IsRoof: true));
 
-    /// <summary>Draws a saddle roof over a rectangle, with its ridge along X. People can stand on it.</summary>
+    /// <summary>The ridge runs along X.</summary>
     public Model Roof(Color color, Vector3 min, Vector3 max, float thickness)
     {
         // The upper layer takes rain and snow like the ground.
@@ -64,7 +58,6 @@ public sealed class Model
         float ridge = (min.Z + max.Z) / 2f;
         foreach (float eaves in (ReadOnlySpan<float>)[min.Z, max.Z])
         {
-            // Each side gets a slanted box as its solid.
             var rise = new Vector3(0f, max.Y - min.Y, ridge - eaves) * MathF.Sign(ridge - eaves);
             float slope = MathF.Atan2(rise.Y, rise.Z);
             Solids.Add(new Solid(
@@ -88,9 +81,7 @@ public sealed class Model
         return this;
     }
 
-    /// <summary>
-    /// Lights everything evenly and from above, as in a room, whatever the sun does outside. Call it when the model is complete.
-    /// </summary>
+    /// <summary>Call it when the model is complete.</summary>
     public void LightAsRoom()
     {
         var inner = _drafts[(int)Finish.Inner] ??= new Shapes.Draft();
@@ -111,7 +102,6 @@ public sealed class Model
         }
     }
 
-    /// <summary>A copy with the solids, seats, lamps and things, but without surfaces.</summary>
     internal Model WithoutSurfaces()
     {
         var bare = new Model();
@@ -122,10 +112,8 @@ public sealed class Model
         return bare;
     }
 
-    /// <summary>Frees the surfaces after they have become meshes.</summary>
     internal void DropSurfaces() => Array.Clear(_drafts);
 
-    /// <summary>Copies another model to a place, turned around the upright axis.</summary>
     public Model Put(Model part, Vector3 at, float yaw = 0f, float scale = 1f, Color? tint = null)
     {
         var turn = Angles.ToRotation(0f, yaw, 0f);

@@ -20,7 +20,6 @@ public static class ModelObjects
         }
     }
 
-    /// <summary>Shows a mesh on an object, with simpler meshes for greater distances.</summary>
     public static void ShowFineToCoarse(SceneObject it, IReadOnlyList<PaintedMesh> fineToCoarse)
     {
         Show(it, [fineToCoarse[0]]);
@@ -70,7 +69,6 @@ public static class ModelObjects
         }
     }
 
-    /// <summary>Adds the solids of a model. Slanted boxes need objects of their own.</summary>
     public static void AddSolids(SceneObject it, Model model)
     {
         foreach (var solid in model.Solids)

@@ -4,14 +4,10 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>
-/// Soft shadow in corners, under trees and behind furniture. It is painted into the vertex colours, so that surfaces in
-/// full light show it too. The surfaces fill a coarse grid of cells. Then each corner checks which directions are free.
-/// </summary>
+/// <summary>Soft shadow in corners and under things, painted into the vertex colours. So surfaces in full light show it too.</summary>
 /// <remarks>The slowest methods are compiled with full optimization at once, since a whole map is shaded before its first picture.</remarks>
 public sealed class Occlusion
 {
-    /// <summary>Metres along the side of a grid cell.</summary>
     private const float Cell = 0.25f;
 
     private static readonly Vector3[] Rays = MakeRays();
@@ -21,7 +17,6 @@ public sealed class Occlusion
     private readonly int _sizeY;
     private readonly int _sizeZ;
 
-    /// <summary>One bit for each cell, since large maps have very many.</summary>
     private readonly int[] _cells;
 
     public Occlusion(Bounds bounds)
@@ -32,7 +27,7 @@ public sealed class Occlusion
         _cells = new int[((_sizeX * _sizeY * _sizeZ) + 31) / 32];
     }
 
-    /// <summary>Marks the cells that contain surfaces of a draft. It can run on several threads at once.</summary>
+    /// <summary>Several threads can call it at once.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Fill(Shapes.Draft draft)
     {
@@ -67,7 +62,7 @@ public sealed class Occlusion
         }
     }
 
-    /// <summary>The colour of a surface that gets only a part of the surrounding light: darker and slightly violet.</summary>
+    /// <param name="open">Part of the surrounding light that reaches the surface.</param>
     public static Color Dim(Color color, float open)
     {
         float lost = 1f - open;
@@ -75,7 +70,6 @@ public sealed class Occlusion
             color.R / 255f * (1f - (0.4f * lost)), color.G / 255f * (1f - (0.47f * lost)), color.B / 255f * (1f - (0.38f * lost)), color.A / 255f);
     }
 
-    /// <summary>Darkens the corners of a draft that have little free space around them.</summary>
     public void Shade(Shapes.Draft draft)
     {
         var points = draft.Positions;
@@ -89,7 +83,7 @@ public sealed class Occlusion
 
     private static Vector3[] MakeRays()
     {
-        // Evenly spread directions. Each corner uses those that point away from its surface.
+        // Evenly spread directions.
         var rays = new Vector3[22];
         for (int i = 0; i < rays.Length; i++)
         {

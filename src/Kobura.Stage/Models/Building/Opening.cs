@@ -2,24 +2,19 @@ namespace Kobura.Stage.Models;
 
 public enum OpeningKind
 {
-    /// <summary>A hole without frame or door.</summary>
     Gap,
     Window,
 
-    /// <summary>A large window with clear glass.</summary>
     ShopWindow,
 
-    /// <summary>A door that slides aside, as in class rooms.</summary>
     SlidingDoor,
 
-    /// <summary>Two leaves that swing open.</summary>
     DoubleDoor,
 
-    /// <summary>One leaf that swings open.</summary>
     Door,
 }
 
-/// <summary>A hole in a wall: the position of its middle along the wall, its width, and the heights of its lower and upper edge.</summary>
+/// <param name="Middle">Distance from the start of the wall.</param>
 public readonly record struct Opening(OpeningKind Kind, float At, float Width, float Sill, float Top)
 {
     public bool IsWalkable => Sill < 0.1f && Kind is not OpeningKind.ShopWindow;

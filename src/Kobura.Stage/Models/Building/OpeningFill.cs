@@ -6,10 +6,9 @@ namespace Kobura.Stage.Models;
 /// <summary>Frames, panes, curtains and doors for the openings of a wall.</summary>
 internal static class OpeningFill
 {
-    // Metres of wall that the leaf of a sliding door needs beside the middle of its opening.
+    // Measured from the middle of the opening.
     private const float SlidingRoom = 1.9f;
 
-    /// <summary>Width of the wooden bars, in metres.</summary>
     private const float Bar = 0.07f;
 
     private static readonly Color PaneTop = Color.FromHex("#BFE3F2");
@@ -17,8 +16,6 @@ internal static class OpeningFill
     private static readonly Color Curtain = Color.FromHex("#FFF1DC");
 
     /// <param name="corner">The opening's lower corner nearest to the start of the wall.</param>
-    /// <param name="along">Direction of the wall.</param>
-    /// <param name="outwards">Direction to the outside of the wall.</param>
     public static void Draw(Model model, Wall wall, Opening o, Vector3 corner, Vector3 along, Vector3 outwards)
     {
         float height = o.Top - o.Sill;
@@ -62,18 +59,18 @@ internal static class OpeningFill
         Bars(model, wall, corner + (up * (height - Bar)), width, up * Bar, outwards * 0.045f);
         Bars(model, wall, corner + (up * height * 0.68f), width, up * (Bar * 0.7f), outwards * 0.045f);
 
-        // The window sill stands out on both sides of the wall.
+        // The window sill.
         Bars(model, wall, corner - (along * 0.08f) - (up * 0.02f), width + (along * 0.16f), up * 0.07f, outwards * 0.16f);
     }
 
-    /// <summary>Draws one wooden bar. Its inner half has the brightness of the room.</summary>
+    /// <summary>The inner half has the brightness of the room.</summary>
     private static void Bars(Model model, Wall wall, Vector3 corner, Vector3 width, Vector3 height, Vector3 deep)
     {
         model.Paint(wall.Frame.Shade(0.96f), Finish.Inner).Plate(corner, width, height, -deep);
         model.Paint(wall.Frame, wall.IsIndoors ? Finish.Inner : Finish.Matte).Plate(corner, width, height, deep);
     }
 
-    /// <summary>Draws slanted streaks and a bright upper edge, so that players notice the glass.</summary>
+    /// <summary>Reflections, so that players notice the glass.</summary>
     private static void Glint(Model model, Vector3 corner, Vector3 width, Vector3 up)
     {
         var draft = model.Paint(Color.White, Finish.Glint);

@@ -43,11 +43,11 @@ public static class Palette
     public static readonly Color NightLight = Color.FromHex("#FFB870");
     public static readonly Color Moonlight = Color.FromHex("#8FB4FF");
 
-    /// <summary>A slightly lighter or darker shade of a colour. The same number always gives the same shade.</summary>
+    /// <summary>The same number always gives the same shade.</summary>
     public static Color Vary(this Color color, int number, float amount = 0.06f) =>
         color.Shade(1f + ((Chance(number) - 0.5f) * 2f * amount));
 
-    /// <summary>A pseudo-random number from 0 to 1. The same argument always gives the same result.</summary>
+    /// <summary>From 0 to 1. The same number always gives the same result.</summary>
     public static float Chance(int number)
     {
         uint x = (uint)number * 747796405u + 2891336453u;

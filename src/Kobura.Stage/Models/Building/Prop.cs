@@ -36,7 +36,6 @@ public sealed class Prop(Action<Model> draw)
 
     public static implicit operator Model(Prop prop) => prop.Model;
 
-    /// <summary>Frees all models after a place that contains copies of them is finished. The next place draws them again.</summary>
     public static void FreeModels()
     {
         while (Drawn.TryDequeue(out var prop))
@@ -48,7 +47,6 @@ public sealed class Prop(Action<Model> draw)
         }
     }
 
-    /// <summary>Turns an object into this thing. All such objects share their meshes, until the language of signs changes.</summary>
     public void Build(SceneObject it)
     {
         Make();
@@ -56,7 +54,7 @@ public sealed class Prop(Action<Model> draw)
         ModelObjects.AddFixtures(it, _fixtures!);
     }
 
-    /// <summary>Makes the meshes in advance, on any thread, so that the first object doesn't delay a frame.</summary>
+    /// <summary>Makes the meshes in advance, on any thread.</summary>
     public void Prepare()
     {
         Make();

@@ -27,11 +27,10 @@ public static class Surfaces
         }
     }
 
-    /// <summary>A horizontal floor, visible from above. Small cells show the soft shadow of furniture.</summary>
+    /// <param name="cell">Small cells show the soft shadow of furniture.</param>
     public static void Floor(this Shapes.Draft draft, float minX, float minZ, float maxX, float maxZ, float y, float cell = 6f) =>
         draft.Fine(new Vector3(minX, y, minZ), new Vector3(0f, 0f, maxZ - minZ), new Vector3(maxX - minX, 0f, 0f), cell);
 
-    /// <summary>A horizontal floor of tiles whose colours differ slightly.</summary>
     public static void Tiles(this Shapes.Draft draft, float minX, float minZ, float maxX, float maxZ, float y, float size, float amount = 0.03f)
     {
         var color = draft.Color;

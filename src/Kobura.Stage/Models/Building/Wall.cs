@@ -3,10 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>
-/// A straight wall with openings. Seen from its start, the outside is on the right. So the walls of a house go round counter-clockwise,
-/// seen from above with Z up the page.
-/// </summary>
+/// <summary>A straight wall with openings. Seen from its start, the outside is on the right.</summary>
 public sealed class Wall(Vector2 from, Vector2 to)
 {
     private readonly Vector3 _along = Vector3.Normalize(new Vector3(to.X - from.X, 0f, to.Y - from.Y));
@@ -22,7 +19,7 @@ public sealed class Wall(Vector2 from, Vector2 to)
 
     public Color Inside { get; init; } = Palette.Cream;
 
-    /// <summary>Colour of the lower part of the inside, up to <see cref="DadoHeight"/>; null for a plain wall.</summary>
+    /// <summary>Colour of the lower part of the inside; null for a plain wall.</summary>
     public Color? Dado { get; init; }
 
     public float DadoHeight { get; init; } = 0.9f;
@@ -33,18 +30,16 @@ public sealed class Wall(Vector2 from, Vector2 to)
     /// <summary>Whether the wall is between two rooms. Its outside is the inside of the second room then.</summary>
     public bool IsIndoors { get; init; }
 
-    /// <summary>Colour of the lower part of an indoor wall's outside.</summary>
+    /// <summary>For indoor walls only.</summary>
     public Color? OutsideDado { get; init; }
 
-    /// <summary>Wallpaper and moulding of the inside; null for none.</summary>
     public WallTrim? InsideTrim { get; init; }
 
-    /// <summary>Wallpaper and moulding of an indoor wall's outside; null for none.</summary>
+    /// <summary>For indoor walls only.</summary>
     public WallTrim? OutsideTrim { get; init; }
 
     public Color Frame { get; init; } = Palette.White;
 
-    /// <summary>Average number of windows out of ten that are lit at night.</summary>
     public int LitOfTen { get; init; } = 6;
 
     public IReadOnlyList<Opening> Openings { get; init; } = [];
@@ -169,7 +164,7 @@ public sealed class Wall(Vector2 from, Vector2 to)
         model.Paint(color.Shade(1.2f), Finish.Inner).Sheet(corner + up + off, width, -off);
     }
 
-    /// <summary>Draws the inner sides of an opening. Their inner half has the brightness of the room.</summary>
+    /// <summary>The inner half has the brightness of the room.</summary>
     private void Reveals(Model model, float left, float right, Opening o)
     {
         var up = Vector3.UnitY * (o.Top - o.Sill);

@@ -3,34 +3,28 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
+/// <summary>The style of a wall's lower part. Plans of places know the styles by name.</summary>
 public enum WallFoot
 {
-    /// <summary>Paint up to a rail.</summary>
     Painted,
 
-    /// <summary>Vertical boards up to the chest.</summary>
     Boards,
 
     Panels,
 
-    /// <summary>Glazed tiles, higher than boards and panels.</summary>
     Tiles,
 
-    /// <summary>Only a high skirting board.</summary>
     Skirting,
 
-    /// <summary>Two painted lines at the height of the hands.</summary>
     Lines,
 
     Hills,
 
-    /// <summary>Large triangles in two tones.</summary>
     Peaks,
 }
 
 internal readonly partial struct PaperedWall
 {
-    /// <summary>Height of the part with one even colour.</summary>
     public static float HeightOf(WallFoot foot, float painted) => foot switch
     {
         WallFoot.Boards => 1.16f,
@@ -45,7 +39,6 @@ internal readonly partial struct PaperedWall
 
     public static bool HasRail(WallFoot foot) => foot is WallFoot.Painted or WallFoot.Boards or WallFoot.Panels or WallFoot.Skirting;
 
-    /// <summary>Draws the pattern of the evenly coloured part.</summary>
     public void Face(WallFoot foot) =>
         Cover(foot switch { WallFoot.Boards => WallPaper.Boards, WallFoot.Panels => WallPaper.Panels, WallFoot.Tiles => WallPaper.Tiles, _ => WallPaper.Plain });
 

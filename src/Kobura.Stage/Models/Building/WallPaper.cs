@@ -3,13 +3,13 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
+/// <summary>Plans of places know the styles by name.</summary>
 public enum WallPaper
 {
     Plain,
     Stripes,
     Flowers,
 
-    /// <summary>Wooden panels, for old and important rooms.</summary>
     Panels,
 
     Boards,
@@ -20,20 +20,16 @@ public enum WallPaper
     /// <summary>Old plaster with mended patches, cracks, and bricks in one or two places.</summary>
     Patched,
 
-    /// <summary>Square tiles of slightly different tones, up to the height of splashing water.</summary>
     Tiles,
 }
 
 /// <summary>The style of one side of a wall.</summary>
-/// <param name="Paper">Style of the wall above its lower part.</param>
-/// <param name="Ceiling">Height of the ceiling in metres. A moulding runs below it.</param>
-/// <param name="Foot">Style of the lower part.</param>
 public readonly record struct WallTrim(WallPaper Paper, float Ceiling, WallFoot Foot = WallFoot.Painted);
 
-/// <summary>A part of a wall that gets a style. All lengths are in metres.</summary>
+/// <summary>A part of a wall that gets a style.</summary>
 internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector3 width, float low, float high, Color color)
 {
-    /// <summary>Distance between paint and wall in metres, so that they don't flicker.</summary>
+    /// <summary>Without a distance, paint and wall would flicker.</summary>
     private const float Thin = 0.004f;
 
     private readonly Vector3 _along = Vector3.Normalize(width);
@@ -41,7 +37,7 @@ internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector
 
     private float Length => width.Length();
 
-    /// <summary>Start of this part along the whole wall. Patterns count from the wall's start, so they continue behind doors.</summary>
+    /// <summary>Distance from the model's origin along the wall. Patterns count from there, so they continue behind doors.</summary>
     private float Start => Vector3.Dot(corner, _along);
 
     public void Cover(WallPaper paper)
@@ -182,7 +178,6 @@ internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector
         Patch(Start, Start + Length, low, low + 0.16f, color.Shade(0.95f));
     }
 
-    /// <summary>Draws bricks where plaster is missing, with a pale edge around them.</summary>
     private void Fallen(float x, float y, int number)
     {
         for (int row = -2; row <= 2; row++)
@@ -213,7 +208,6 @@ internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector
         }
     }
 
-    /// <summary>Draws a patch with an uneven edge, if it fits on this part of the wall.</summary>
     private void Blot(float x, float y, Vector2 size, int number, Color tone)
     {
         const int Sides = 9;
@@ -258,7 +252,6 @@ internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector
 
     private Vector3 Place(float along, float up, float lift) => corner + (_along * (along - Start)) + (Vector3.UnitY * (up - low)) + (_off * lift);
 
-    /// <summary>Draws a rectangle, only within this part of the wall.</summary>
     private void Patch(float left, float right, float bottom, float top, Color tone, float lift = 1f)
     {
         (left, right, bottom, top) = (MathF.Max(left, Start), MathF.Min(right, Start + Length), MathF.Max(bottom, low), MathF.Min(top, high));

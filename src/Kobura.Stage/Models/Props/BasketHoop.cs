@@ -24,7 +24,6 @@ public static class BasketHoop
         Draw(m);
     });
 
-    /// <summary>Tag of the object in the middle of the ring. It faces the court.</summary>
     public const string Ring = "BasketRing";
 
     [Template("props/basket-ring")]

@@ -18,7 +18,7 @@ public static class Blackboard
     [Template("props/blackboard")]
     public static void Build(SceneObject it) => Prop.Build(it);
 
-    /// <summary>Draws a board with a drawing. Its origin is the middle of the board, with room for 1.7 m to each side and 0.55 m up and down.</summary>
+    /// <summary>The drawing's origin is the middle of the board, with room for 1.7 m to each side and 0.55 m up and down.</summary>
     internal static void Draw(Model m, Action<Chalk> drawing, params ReadOnlySpan<(string Text, float X, float Y, float Height, Color Color)> words)
     {
         m.Post(Palette.Wood, 0f, 0.75f, 0.03f, 3.7f, 1.3f, 0.06f, 0.015f);

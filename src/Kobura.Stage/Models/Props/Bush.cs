@@ -21,7 +21,7 @@ public static class Bush
     [Template("props/bush")]
     public static void Build(SceneObject it) => Prop.Build(it);
 
-    /// <summary>The leaves of the bush. They are a separate object, because they turn to the viewer.</summary>
+    /// <summary>A separate object, because the leaves turn to the viewer.</summary>
     [Template("props/bush-leaves")]
     public static void BuildLeaves(SceneObject it) => it.Add<MeshRenderer>(static r =>
     {

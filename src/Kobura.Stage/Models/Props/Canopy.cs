@@ -6,10 +6,8 @@ namespace Kobura.Stage.Models;
 /// <summary>Marks an object overhead that isn't solid but can block a camera, such as the crown of a tree.</summary>
 public sealed class Canopy : Component
 {
-    // Part of the crown's height below which a camera counts as under it.
     private const float Low = 0.25f;
 
-    // Part of the crown's size within which the leaves are opaque.
     private const float Dense = 0.9f;
 
     private MeshRenderer _widest = null!;
@@ -36,7 +34,7 @@ public sealed class Canopy : Component
         return Meets(a, b);
     }
 
-    /// <summary>Whether the leaves hide a target from a camera. Targets in the leaves and the tree's own trunk don't count as hidden.</summary>
+    /// <summary>Whether the leaves hide a target from a camera. A camera or a target among them doesn't count.</summary>
     public bool Hides(Vector3 eye, Vector3 sight)
     {
         var box = _widest.WorldBounds;
@@ -45,7 +43,6 @@ public sealed class Canopy : Component
         return a.LengthSquared() > 1f && !box.Contains(sight) && Meets(a, b);
     }
 
-    /// <summary>Whether the line between two points passes the origin at a distance below 1.</summary>
     private static bool Meets(Vector3 a, Vector3 b)
     {
         float along = Math.Clamp(Vector3.Dot(-a, b - a) / MathF.Max((b - a).LengthSquared(), 1e-6f), 0f, 1f);

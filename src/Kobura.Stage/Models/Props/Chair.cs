@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A school chair. It faces forward.</summary>
 public static class Chair
 {
     public static readonly Prop Prop = new(Draw);

@@ -41,7 +41,7 @@ internal static class ClassThings
         m.SolidPost(new Vector3(0f, 0f, 0.2f), Wide, 0.76f, 0.42f);
     });
 
-    /// <summary>Adds shelves for bags along the far wall of a room with this width in metres.</summary>
+    /// <param name="width">Width of the room in metres.</param>
     public static void BagShelves(Model m, float width)
     {
         m.Put(BagShelf, new Vector3(width - 0.08f, 0f, 2.35f), -90f);
@@ -189,7 +189,6 @@ internal static class ClassThings
         }
     }
 
-    /// <summary>A string of folded birds. <paramref name="top"/> is its end at the ceiling.</summary>
     public static void Cranes(Model m, Vector3 top, int number)
     {
         m.Rod(Palette.Cream, top, top - new Vector3(0f, 1.05f, 0f), 0.004f, 3);

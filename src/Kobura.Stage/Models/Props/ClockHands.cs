@@ -3,12 +3,12 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>The two hands of a clock, for a face with a radius of one metre. They show the world's time of day.</summary>
+/// <summary>The hands of a clock, for a face with a radius of one metre.</summary>
 internal static class ClockHands
 {
     public const string Template = "props/clock-hands";
 
-    // Factor for the distance up to which the hands are visible. A tower's clock is seen from far away and needs its hands.
+    // A tower's clock is seen from far away and needs its hands.
     private const float AsFaces = 8f;
 
     private static readonly Prop Short = new(static m => m.Post(Palette.Navy, 0f, -0.1f, 0f, 0.12f, 0.65f, 0.02f));

@@ -6,10 +6,8 @@ namespace Kobura.Stage.Models;
 /// <summary>Things on the walls of school corridors. They are so flat that they need no solids.</summary>
 internal static class CorridorWalls
 {
-    /// <summary>Distance between two pictures in metres.</summary>
     private const float Apart = 0.42f;
 
-    /// <summary>Pictures by pupils, pegged to a string.</summary>
     public static Model Paintings(int number, int count = 5)
     {
         var m = new Model();

@@ -16,7 +16,6 @@ internal static class Crown
         Cutoff = 0.45f,
     };
 
-    /// <summary>Makes cards of leaves on the outer surface of the balls, at this distance from each other.</summary>
     public static Mesh Cards(Vector3 heart, ReadOnlySpan<Shapes.Puff> puffs, float spacing, Func<Vector3, Vector3, Color> paint)
     {
         var (positions, normals) = (new List<Vector3>(), new List<Vector3>());

@@ -7,7 +7,6 @@ public static class Flowers
 {
     private static readonly Color[] Colors = [Palette.Red, Palette.Mustard, Palette.Rose, Palette.White, Palette.Coral, Color.FromHex("#B79AE0")];
 
-    /// <summary>Spreads flowers over an ellipse. The same seed gives the same patch.</summary>
     public static void Scatter(Model m, Vector3 center, float reachX, float reachZ, int count, int seed)
     {
         for (int i = 0; i < count; i++)

@@ -6,7 +6,6 @@ namespace Kobura.Stage.Models;
 /// <summary>Colours of leaves: dark below and inside, light at the top.</summary>
 internal static class Foliage
 {
-    /// <summary>The colour at a place between the heights <paramref name="low"/> and <paramref name="high"/>.</summary>
     public static Color Paint(Vector3 at, Vector3 normal, Color deep, Color middle, Color light, float low, float high)
     {
         float t = (0.6f * Math.Clamp((at.Y - low) / (high - low), 0f, 1f)) + (0.4f * ((normal.Y + 1f) / 2f));

@@ -6,7 +6,6 @@ namespace Kobura.Stage.Models;
 /// <summary>Pictures of leaves or blossoms in shades of white, which the tree's own colours tint.</summary>
 internal static class LeafPicture
 {
-    /// <summary>Pixels along each side of a picture.</summary>
     private const int Side = 256;
 
     public static Texture Leaves() => Paint("leaves", 90, 11, 0.07f, static (at, turn, size) =>

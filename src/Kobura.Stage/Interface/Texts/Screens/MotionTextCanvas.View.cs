@@ -4,22 +4,17 @@ namespace Kobura.Stage.Interface;
 
 public sealed partial class MotionTextCanvas
 {
-    /// <summary>Distance from the window's sides.</summary>
     private const float Edge = 24f;
 
-    /// <summary>Width of the regions in the middle.</summary>
     private const float Wide = 560f;
 
-    /// <summary>Width of the regions at the sides.</summary>
     private const float Narrow = 340f;
 
-    // Margin below the texts in the middle, and distance of the upper texts from the window's top.
     private const float Raised = 330f, Drifting = 85f;
 
-    // Speed in units of the interface a second. Texts in the upper corners hardly rise, so that they stay below the quest and the clock.
+    // Texts in the upper corners hardly rise, so that they stay below the quest and the clock.
     private const float Calm = 6f;
 
-    // Distance of texts in the upper corners from the window's top.
     private const float Corner = 190f;
 
     private readonly Dictionary<MotionTextPlace, MotionTextRegion> _regions = new()
