@@ -5,7 +5,7 @@ namespace Kobura.Stage.Models;
 
 public static class Shed
 {
-    // Metres.
+    // Metres; Wall is the thickness of a wall.
     private const float Wide = 3.4f, Deep = 2.8f, High = 2.35f, Wall = 0.1f, Opening = 1.2f;
 
     public static readonly Prop Prop = new(Draw);

@@ -64,7 +64,6 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
         Darken(d, 0, trunk);
     }
 
-    /// <summary>Branches are hidden together with the leaves, since bare ones would look like spikes.</summary>
     private static void DrawBranches(Shapes.Draft d, int detail, Vector3 heart, Shapes.Puff[] puffs, float trunk, float thick)
     {
         int sides = 3 + (detail * 2), first = d.CornerCount;
