@@ -15,7 +15,7 @@ public sealed class Seat : Component
     /// <summary>Whether the seat is for riding or sliding. Nobody sits down there to rest.</summary>
     public bool IsSaddle { get; init; }
 
-    /// <summary>People take a seat before they walk to it. False if another person has it.</summary>
+    /// <summary>People take a seat before they sit down. False if another person has it.</summary>
     public bool Take(SceneObject who) => Claims.Take(Object, who);
 
     public void Leave(SceneObject who) => Claims.Leave(Object, who);
