@@ -3,15 +3,11 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>
-/// Which bones a place on a modelled body follows. Only the place counts, not the garment, so that everything that
-/// touches stays together when the body bends.
-/// </summary>
+/// <summary>The bones that a place on a modelled body follows. They don't depend on the garment, so that layers bend together.</summary>
 internal static class BodyBones
 {
     public static readonly Vector3 Shoulder = new(0.115f, 0.92f, 0f);
 
-    /// <summary>Direction of a lowered right arm.</summary>
     public static readonly Vector3 ArmWay = new(
         MathF.Cos(HumanSkeleton.ModelledArmAngle * MathF.PI / 180f), -MathF.Sin(HumanSkeleton.ModelledArmAngle * MathF.PI / 180f), 0f);
 
@@ -23,7 +19,7 @@ internal static class BodyBones
 
     public static BoneShare Head(Vector3 p) => BoneShare.Of(N("Head"));
 
-    /// <summary>The bones of a place on the face. Its lower part follows the bone "face", which gives each person a jaw of their own.</summary>
+    /// <summary>The lower part follows the bone "face", which gives each person a jaw of their own.</summary>
     public static BoneShare Face(Vector3 p) => BoneShare.Between(N("Head"), N("face"), Ramp(1.138f, 1.055f, p.Y) * Ramp(-0.03f, 0.06f, p.Z));
 
     public static BoneShare Trunk(Vector3 p)
@@ -35,7 +31,7 @@ internal static class BodyBones
         var front = BoneShare.Between(N("LeftSkirtFront"), N("RightSkirtFront"), right);
         var back = BoneShare.Between(N("LeftSkirtBack"), N("RightSkirtBack"), right);
 
-        // Over the knees of a sitting person cloth folds down: in front from a little above them, behind partly with the shins.
+        // Cloth folds down over the knees of a sitting person.
         front = BoneShare.Lerp(front, BoneShare.Between(N("LeftSkirtHem"), N("RightSkirtHem"), right), Ramp(0.36f, 0.30f, p.Y - (0.3f * p.Z)));
         back = BoneShare.Lerp(back, BoneShare.Between(N("LeftLeg"), N("RightLeg"), right), 0.6f * Ramp(0.32f, 0.24f, p.Y));
         var hanging = BoneShare.Lerp(back, front, Ramp(-0.12f, 0.12f, p.Z));
@@ -49,7 +45,7 @@ internal static class BodyBones
         var share = BoneShare.Between(N(side + "Arm"), N(side + "ForeArm"), Ramp(0.135f, 0.195f, down));
         share = BoneShare.Lerp(share, BoneShare.Of(N(side + "ForeArmRoll")), Ramp(0.21f, 0.27f, down));
 
-        // The round top of a sleeve turns in the shoulder like a ball: nothing creases when the arm goes up.
+        // The top of a sleeve turns like a ball, so that nothing creases when the arm goes up.
         return BoneShare.Lerp(Trunk(p), share, Ramp(-0.060f, -0.030f, down));
     }
 

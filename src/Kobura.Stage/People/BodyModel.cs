@@ -2,13 +2,9 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>
-/// An outfit with the head and hands that look out of it, as meshes from fine to coarse with the parts costume, skin,
-/// scalp, eyes and mouth, and the costume's texture. Everyone who wears the outfit shares it.
-/// </summary>
+/// <summary>An outfit with head and hands, from fine to coarse. The parts of each mesh are costume, skin, scalp, eyes and mouth.</summary>
 internal sealed record BodyModel(Mesh[] Meshes, Picture Cloth)
 {
-    /// <summary>Share of the coarse mesh's triangles that is left for views across a yard, and for shadows.</summary>
     private const float Farthest = 0.4f;
 
     public static BodyModel Make(Outfit outfit)
@@ -20,7 +16,7 @@ internal sealed record BodyModel(Mesh[] Meshes, Picture Cloth)
         return new BodyModel([.. meshes, meshes[^1], EdgeCollapse.Thin(meshes[^1], Farthest, joinsSeams: true)], Dyer.Paint(outfit, cut));
     }
 
-    /// <summary>Head and neck alone, with the same parts, for showing hair.</summary>
+    /// <summary>Head and neck alone, with the same parts, for pictures of hair.</summary>
     public static Mesh Bust()
     {
         var (skin, detail) = (new Surface(), new Detail(0));

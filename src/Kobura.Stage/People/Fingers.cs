@@ -2,25 +2,17 @@ using System.Numerics;
 
 namespace Kobura.Stage.People;
 
-/// <summary>
-/// Where the fingers of the right hand are: along X from the wrist, with the palm down and the thumb in front. They are
-/// straight and have three joints each.
-/// </summary>
+/// <summary>The fingers of the right hand, which lies along X from the wrist with the palm down and the thumb in front.</summary>
 internal static class Fingers
 {
-    /// <summary>Where the second and the third joint of a finger are, as parts of its length.</summary>
     public const float Second = 0.42f, Third = 0.74f;
 
-    /// <summary>Metres from the wrist to the knuckles.</summary>
     private const float Knuckle = 0.046f;
 
-    /// <summary>Metres between two fingers.</summary>
     private const float Apart = 0.0119f;
 
-    /// <summary>Metres from the middle of the hand to the first finger.</summary>
     private const float First = 0.0176f;
 
-    /// <summary>Names of the fingers as parts of the bones' names, from the thumb's side.</summary>
     public static readonly string[] Names = ["Index", "Middle", "Ring", "Pinky"];
 
     /// <summary>The joints of the thumb and its tip.</summary>
@@ -29,7 +21,6 @@ internal static class Fingers
 
     private static readonly float[] Lengths = [0.040f, 0.045f, 0.041f, 0.032f];
 
-    /// <summary>The bones of the right hand, each with its offset from its parent.</summary>
     public static IReadOnlyList<(string Name, string Parent, Vector3 Offset)> Bones { get; } =
     [
         .. Row("Thumb", Thumb[0], Thumb[1], Thumb[2]),
@@ -39,10 +30,9 @@ internal static class Fingers
     /// <summary>The middle of a finger: 0 at the knuckle, 1 at the tip.</summary>
     public static Vector3 On(int finger, float along) => new(Knuckle + (Lengths[finger] * along), 0f, First - (finger * Apart));
 
-    /// <summary>A place in the middle of the thumb's last part: 0 at its joint, 1 at its tip.</summary>
+    /// <param name="along">0 at the thumb's last joint, 1 at its tip.</param>
     public static Vector3 OnThumb(float along) => Vector3.Lerp(Thumb[2], Thumb[3], along);
 
-    /// <summary>The number of the finger that lies so many metres in front of the hand's middle.</summary>
     public static int At(float z) => Math.Clamp((int)MathF.Round((First - z) / Apart), 0, Names.Length - 1);
 
     private static (string, string, Vector3)[] Row(string name, Vector3 first, Vector3 second, Vector3 third) =>

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A cork board with readable notes, for a wall behind it.</summary>
+/// <summary>The origin is at the foot of the wall that the board hangs on.</summary>
 public static class NoticeBoard
 {
     private static readonly (string Head, string Text)[] Notes =
@@ -14,7 +14,6 @@ public static class NoticeBoard
 
     public static readonly Prop Prop = new(Draw);
 
-    /// <summary>A board for outdoors, under a small roof.</summary>
     public static readonly Prop OnPosts = new(static m =>
     {
         Draw(m);

@@ -3,17 +3,15 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>An open umbrella. Its origin is at the hand that holds it.</summary>
+/// <summary>The origin is at the hand that holds the umbrella.</summary>
 public static class OpenUmbrella
 {
     private const int Ribs = 8;
-    /// <summary>Metres: radius of the cloth, height of its top above the hand, and distance from the top down to the rim.</summary>
     private const float Wide = 0.56f, Top = 0.86f, Rise = 0.2f;
 
     public static readonly IReadOnlyList<Prop> All =
         [.. new[] { Palette.Red, Palette.Navy, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.Leaf }.Select(static c => new Prop(m => Draw(m, c)))];
 
-    /// <summary>The bounds of the cloth when a person holds the umbrella here.</summary>
     public static Bounds ClothOf(Transform held)
     {
         var (middle, half) = (held.Point(new Vector3(0f, Top - (Rise / 2f), 0f)), new Vector3(Wide, Rise, Wide));
@@ -26,11 +24,11 @@ public static class OpenUmbrella
             .Rod(Palette.Wood, new Vector3(0f, -0.12f, 0f), new Vector3(0f, 0.04f, 0f), 0.016f, 6);
         for (int i = 0; i < Ribs; i++)
         {
-            // The cloth sinks between the ribs, and every second part is darker, so that its shape is visible in dull light.
             var (a, b) = (Rim(i), Rim(i + 1));
             var (c, d) = (Shoulder(i), Shoulder(i + 1));
             var top = new Vector3(0f, Top, 0f);
             var middle = ((a + b) / 2f * new Vector3(0.94f, 1f, 0.94f)) + new Vector3(0f, 0.035f, 0f);
+            // Every second part is darker, so that the shape is visible in dull light.
             Face(m.Paint(color.Shade(i % 2 == 0 ? 1f : 0.92f)), 1f);
             Face(m.Paint(color.Shade(0.72f)), -1f);
 

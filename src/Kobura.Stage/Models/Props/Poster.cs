@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Posters with readable texts, for any wall.</summary>
 public static class Poster
 {
     private static readonly (string Title, string Line, Color Paper, Color Ink, Action<Model, Color> Picture)[] Kinds =
@@ -22,8 +21,8 @@ public static class Poster
     public static void Build(SceneObject it) => new Prop(static m => Draw(m, Vector3.Zero, 0f, 0)).Build(it);
 
     /// <param name="foot">The middle of the poster's lower edge, on the wall.</param>
-    /// <param name="yaw">Direction that the poster faces, in degrees.</param>
-    /// <param name="scale">Size of the poster; 1 for a width of 0.56 m.</param>
+    /// <param name="yaw">Degrees; the poster faces this direction.</param>
+    /// <param name="scale">1 for a width of 0.56 metres.</param>
     public static void Draw(Model m, Vector3 foot, float yaw, int number, float scale = 1f)
     {
         var (title, line, paper, ink, picture) = Kinds[number % Kinds.Length];

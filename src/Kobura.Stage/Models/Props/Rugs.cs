@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Carpets for the middle of a room. Colours and size select the pattern.</summary>
+/// <summary>The colours and the size of a rug select its pattern.</summary>
 public static class Rugs
 {
     /// <param name="radius">About half of the largest width, in metres.</param>

@@ -5,7 +5,7 @@ namespace Kobura.Stage.Models;
 
 public static class Shed
 {
-    /// <summary>Metres: width, depth and height of the shed, thickness of its walls, and width of the doorway.</summary>
+    // Metres; Wall is the thickness of a wall.
     private const float Wide = 3.4f, Deep = 2.8f, High = 2.35f, Wall = 0.1f, Opening = 1.2f;
 
     public static readonly Prop Prop = new(Draw);
@@ -29,16 +29,15 @@ public static class Shed
         m.Post(Palette.Wood, 0f, 2.14f, front - (Wall / 2f), Opening, High - 2.14f, Wall);
         m.Post(Palette.White, 0f, 2.12f, front, Opening + 0.26f, 0.1f, 0.14f);
 
-        // The roof slopes to the back and keeps rain off the door.
         m.Paint(Palette.RoofBlue).Plate(
             new Vector3(-half - 0.25f, High - 0.05f, -front - 0.25f), Vector3.UnitX * (Wide + 0.5f),
             new Vector3(0f, 0.45f, Deep + 0.7f), Vector3.UnitY * 0.08f);
         // Metres by which the front wall is higher than the back wall.
         const float Rise = 0.34f;
         m.Post(Palette.Wood, 0f, High, front - (Wall / 2f), Wide, Rise, Wall);
+        // Triangles that close the side walls below the sloping roof, outside and inside.
         foreach (float x in (ReadOnlySpan<float>)[-half, -half + Wall, half - Wall, half])
         {
-            // The side walls reach up to the roof, outside and inside.
             var n = Vector3.UnitX * (MathF.Abs(x) < half ? -MathF.Sign(x) : MathF.Sign(x));
             var wall = m.Paint(Palette.Wood);
             wall.Triangle(wall.Corner(new Vector3(x, High, -front), n), wall.Corner(new Vector3(x, High, front), n), wall.Corner(new Vector3(x, High + Rise, front), n));

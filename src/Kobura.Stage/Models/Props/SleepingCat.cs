@@ -5,7 +5,6 @@ namespace Kobura.Stage.Models;
 
 public static class SleepingCat
 {
-    // Points of the tail's curve: it hangs over an edge, or lies around the cat on the ground.
     private static readonly Vector3[] Hanging = [new(-0.2f, 0.06f, 0.03f), new(-0.34f, 0.1f, 0.16f), new(-0.26f, -0.34f, 0.13f), new(-0.13f, -0.2f, 0.17f)];
     private static readonly Vector3[] Curled = [new(-0.2f, 0.06f, 0.03f), new(-0.42f, 0.02f, 0.1f), new(-0.26f, 0.02f, 0.3f), new(0f, 0.025f, 0.16f)];
 
@@ -48,7 +47,6 @@ public static class SleepingCat
         }
     }
 
-    /// <summary>A point on the tail, which forms one curve and curls at its end.</summary>
     private static Vector3 Tail(Vector3[] bow, float part)
     {
         float left = 1f - part;

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A street lamp that burns at night; its arm reaches forward.</summary>
+/// <summary>The lamp's arm reaches forward.</summary>
 public static class StreetLamp
 {
     public static readonly Prop Prop = new(Draw);

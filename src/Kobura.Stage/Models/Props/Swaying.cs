@@ -3,20 +3,16 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Swings its object below its origin while a person sits on it, and lets it come to rest afterwards.</summary>
+/// <summary>Swings its object while the seat on it is taken, and lets it come to rest afterwards.</summary>
 internal sealed class Swaying : Component
 {
-    /// <summary>Largest angle of the swing in degrees.</summary>
     private const float Widest = 24f;
 
-    /// <summary>Seconds of one swing to and fro.</summary>
     private const float Period = 2.6f;
 
-    // Share of the full swing that is gained or lost in a second.
     private const float Gain = 0.22f, Loss = 0.5f;
 
     private Quaternion _rest;
-    // Present part of the full swing, from 0 to 1.
     private float _strength;
     private float _phase;
 

@@ -3,12 +3,11 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A swing's board on two chains. Its origin is at the beam, where the chains hang.</summary>
+/// <summary>The origin is at the beam, where the board's chains hang.</summary>
 public static class SwingBoard
 {
     public const string Template = "props/swing-board";
 
-    /// <summary>Height of the beam above the ground in metres.</summary>
     public const float Beam = 2.5f;
 
     private static readonly Prop Prop = new(Draw);

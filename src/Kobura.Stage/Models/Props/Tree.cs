@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>One kind of tree: a trunk with a few branches that carry a cloud of leaves.</summary>
+/// <summary>One kind of tree. All trees of a kind share its meshes.</summary>
 /// <param name="trunk">Height of the trunk in metres.</param>
 /// <param name="thick">Radius of the trunk in metres.</param>
 /// <param name="strands">Number of twigs that hang from the rim of the crown.</param>
@@ -36,7 +36,7 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
         it.Add<BoxCollider>(c => (c.Center, c.Size) = (new Vector3(0f, 1f, 0f), new Vector3(thick * 2f, 2f, thick * 2f)));
     }
 
-    /// <summary>Builds a tree that players can't reach, without solids.</summary>
+    /// <summary>Builds a tree without solids, for places that players can't reach.</summary>
     public void BuildFar(SceneObject it)
     {
         Show(it, _wood.Value, Wood);
@@ -64,7 +64,6 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
         Darken(d, 0, trunk);
     }
 
-    /// <summary>Draws the branches. They are hidden together with the leaves, since bare ones would look like spikes.</summary>
     private static void DrawBranches(Shapes.Draft d, int detail, Vector3 heart, Shapes.Puff[] puffs, float trunk, float thick)
     {
         int sides = 3 + (detail * 2), first = d.CornerCount;
@@ -87,14 +86,12 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
         }
     }
 
-    /// <summary>Draws the dark inside of the crown, which is visible between the leaves.</summary>
     private static void DrawInside(Shapes.Draft d, int detail, Vector3 heart, Shapes.Puff[] puffs, Color deep)
     {
         var inside = puffs.Select(static p => p with { Radius = p.Radius * 0.85f }).ToArray();
         d.Cluster(heart, inside, Math.Max(1, detail - 1), (_, n) => deep.Shade(0.96f + (0.06f * n.Y)));
     }
 
-    /// <summary>Draws a twig that hangs out of the crown, with a narrow leaf on each side at every step.</summary>
     private static void DrawStrand(Shapes.Draft d, int detail, int number, Vector3 heart, (Color Deep, Color Middle, Color Light) tones)
     {
         float step = detail switch { 3 => 0.12f, 2 => 0.2f, _ => 0.34f };
@@ -105,7 +102,6 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
         var at = heart + (away * rim) + new Vector3(0f, 0.35f - (0.3f * chance), 0f);
         for (float down = 0f; down < length; down += step)
         {
-            // The twig goes outwards, then straight down, and slightly back to the trunk at its end.
             var way = Vector3.Normalize((away * (0.55f - (0.75f * down / length))) - (Vector3.UnitY * (0.35f + down)));
             at += way * step;
             float part = down / length, span = step * 1.7f, wide = step * (0.34f - (0.14f * part));
@@ -127,7 +123,7 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
         }
     }
 
-    /// <summary>Draws a branch that bends upwards, forks and ends in points, so that no stumps are visible.</summary>
+    /// <summary>Branches end in points, so that no stumps are visible.</summary>
     private static void Branch(Shapes.Draft d, Vector3 from, Vector3 to, float thick, int sides)
     {
         var bend = Vector3.Lerp(from, to, 0.55f) - new Vector3(0f, 0.12f, 0f);

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>The trees of the town. They are separate objects, with simpler crowns for far viewers.</summary>
 public static class Trees
 {
     private static readonly Tree Round = new(
@@ -31,7 +30,6 @@ public static class Trees
         ],
         1.4f, 0.14f, (Palette.LeafDeep.Shade(0.9f), Palette.LeafDeep, Palette.Leaf));
 
-    // The twigs hang down all around, above people's heads.
     private static readonly Tree Willow = new(
         new Vector3(0f, 3.7f, 0f),
         [
@@ -70,7 +68,7 @@ public static class Trees
         }
     }
 
-    /// <summary>Adds a tree for distant slopes and woods. The number selects its kind.</summary>
+    /// <summary>Adds a tree for distant slopes and woods, with a kind that the number selects.</summary>
     internal static void PlantFar(Model m, Vector3 at, float scale, int number)
     {
         string kind = number % 9 == 0 ? "cherry" : number % 4 == 1 ? "tall" : "round";

@@ -3,10 +3,9 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A glass case with the school's trophies, for a wall behind it.</summary>
+/// <summary>The origin is at the foot of the wall behind the case.</summary>
 public static class TrophyCase
 {
-    /// <summary>Width and height of the case in metres.</summary>
     private const float Wide = 3f, High = 2.1f;
 
     public static readonly Prop Prop = new(Draw);

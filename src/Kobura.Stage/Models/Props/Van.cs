@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A small round delivery van; it drives forward.</summary>
 public static class Van
 {
     public static readonly Prop Prop = new(Draw);

@@ -3,14 +3,12 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Contents of framed pictures, photos and prints: a few simple shapes.</summary>
+/// <summary>Motifs for pictures and posters, without a frame.</summary>
 internal static class WallPicture
 {
     private static readonly Action<Brush>[] Motifs = [Hills, Cat, Boat, Flowers, Mountain, Fish, House, Night, Balloon, Fruit];
 
-    /// <param name="middle">Middle of the picture, which faces forward.</param>
-    /// <param name="width">Width in metres, without the frame.</param>
-    /// <param name="height">Height in metres, without the frame.</param>
+    /// <param name="middle">Middle of the picture, which faces +Z.</param>
     public static void Draw(Model m, int number, Vector3 middle, float width, float height) =>
         Motifs[number % Motifs.Length](new Brush(m, middle, new Vector2(width, height) / 2f));
 
@@ -121,10 +119,9 @@ internal static class WallPicture
         b.Triangle(Palette.Leaf, new(-0.28f, 0.25f), new(0.05f, 0.35f), new(-0.1f, 0.55f));
     }
 
-    /// <summary>Paints flat shapes over each other. Positions go from -1 to 1; a dot's radius is in halves of the shorter side.</summary>
+    /// <summary>Paints flat shapes over each other. Positions go from -1 to 1; a dot's radius is in halves of the picture's shorter side.</summary>
     private sealed class Brush(Model m, Vector3 middle, Vector2 half)
     {
-        /// <summary>Distance between two layers of shapes in metres.</summary>
         private const float Coat = 0.0015f;
 
         private int _coats;

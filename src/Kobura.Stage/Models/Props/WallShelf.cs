@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Three boards on the wall behind them, full of small goods in jars and boxes.</summary>
+/// <summary>The origin is at the foot of the wall that the shelf hangs on.</summary>
 public static class WallShelf
 {
     public static readonly Prop Prop = new(Draw);

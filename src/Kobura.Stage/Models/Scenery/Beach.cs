@@ -32,7 +32,6 @@ internal static class Beach
         }
     });
 
-    /// <summary>A beach hut. The number selects its colour.</summary>
     public static Model Hut(int number)
     {
         var m = new Model();

@@ -11,7 +11,7 @@ internal static class Cutout
     /// <param name="thickness">Thickness of the board in metres.</param>
     public static void Draw(Model m, Color color, ReadOnlySpan<Vector2> outline, Vector3 at, float thickness)
     {
-        // Prisms lie flat and have no underside. So one is turned upright for the front, and a thin one for the back.
+        // A prism lies flat and has no underside, so the back of the board needs a thin one of its own.
         Span<Vector2> over = stackalloc Vector2[outline.Length];
         for (int i = 0; i < over.Length; i++)
         {

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>The small ship that brings visitors. Its bow points forward, and its origin is at sea level.</summary>
+/// <summary>The bow points forward, and the origin is at sea level.</summary>
 internal static class Ferry
 {
     public static readonly Prop Prop = new(Draw);

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A waving ghost with a school cap. It shines by itself, and its origin is in its middle.</summary>
+/// <summary>The origin is in the ghost's middle.</summary>
 internal static class FriendlyGhost
 {
     public static readonly Prop Prop = new(static m =>

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Furniture for halls. Each piece stands on its origin and faces forward.</summary>
 internal static class Furniture
 {
     public static readonly Prop BunkBed = new(static m =>

@@ -21,7 +21,6 @@ internal static class Harvest
         m.SolidPost(Vector3.Zero, 1.2f, 1.2f, 1.2f);
     });
 
-    /// <summary>A pumpkin. One with a face is lit at night.</summary>
     public static Model Pumpkin(float size, bool hasFace, int number)
     {
         var m = new Model();
@@ -124,7 +123,7 @@ internal static class Harvest
         m.SolidPost(Vector3.Zero, X * 2f, 5f, Z * 2f);
     });
 
-    /// <summary>A wooden fence along X.</summary>
+    /// <summary>The fence runs along X.</summary>
     public static Model Fence(float length)
     {
         var m = new Model();

@@ -3,10 +3,9 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A lighthouse that players can climb: a wooden walk winds around it up to a platform below the lamp.</summary>
+/// <summary>Players can climb the walk that winds around the lighthouse up to its platform.</summary>
 internal static class Lighthouse
 {
-    /// <summary>Height of the platform in metres.</summary>
     public const float Platform = 9.4f;
 
     public static readonly Prop Prop = new(Draw);
@@ -36,7 +35,7 @@ internal static class Lighthouse
         m.Lamp(new Vector3(0f, 12f, 2.4f), 16f, 1.6f);
         Door(m);
 
-        // The platform is open above the end of the walk, where people come up.
+        // The platform has a gap above the end of the walk, where people come up.
         new Spiral(3.35f, 1.5f, 20f, 470f, 0.1f, Platform).Draw(m);
         new Spiral(3.35f, 1.5f, 470f, 730f, Platform, Platform) { IsClosed = true }.Draw(m);
         m.Lamp(new Vector3(0f, Platform + 2f, -3.4f), 7f);

@@ -23,7 +23,6 @@ internal static class MapTrees
         m.Rod(Palette.Bark, new Vector3(0f, -0.2f, 0f), new Vector3(0f, 1.2f, 0f), 0.16f, 7);
         for (int i = 0; i < 5; i++)
         {
-            // Each tier of branches is a cone with a jagged rim, and a smaller one of snow on it.
             float y = 0.8f + (i * 0.85f);
             float radius = 1.55f - (i * 0.29f);
             float height = radius * 0.98f;

@@ -62,7 +62,7 @@ internal static class Outdoors
     public static Model Tent(Color color)
     {
         var m = new Model();
-        // Metres: half of the tent's width, its height, and half of its length.
+        // Half of the tent's width, its height, and half of its length.
         const float Wide = 1.25f, High = 1.5f, Long = 1.5f;
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {

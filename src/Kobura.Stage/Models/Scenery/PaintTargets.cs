@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Wooden figures as targets for paint. They look forward.</summary>
 internal static class PaintTargets
 {
     private static readonly Vector2[] Ghost = Outline(static t => 0.55f + (0.03f * MathF.Cos(t * 2f)), 1f);

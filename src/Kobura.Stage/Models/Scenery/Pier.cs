@@ -2,10 +2,9 @@ using System.Numerics;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A wooden pier. It begins at the origin, where the land ends, and leads south over the water.</summary>
+/// <summary>The pier begins at the origin, where the land ends, and leads south.</summary>
 internal static class Pier
 {
-    /// <summary>Metres from the pier's middle to its edge.</summary>
     public const float HalfWidth = 1.7f;
 
     public static Model Draw(float length, float height)

@@ -3,12 +3,11 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>High houses in the distance, with light behind many windows at night.</summary>
 internal static class Skyline
 {
     private static readonly Color[] Walls = [Color.FromHex("#B7B5D6"), Color.FromHex("#A9BFD9"), Color.FromHex("#D3B7CB"), Color.FromHex("#BFC8E0"), Color.FromHex("#CFC3D8")];
 
-    /// <summary>Spreads houses on a ring around the origin. Places for which <paramref name="isFree"/> returns false stay empty.</summary>
+    /// <summary>Spreads high houses on a ring around the origin.</summary>
     public static void Draw(Model m, float near, float far, int count, int seed, Func<Vector3, bool>? isFree = null)
     {
         for (int i = 0; i < count; i++)
@@ -29,7 +28,7 @@ internal static class Skyline
         }
     }
 
-    /// <summary>Draws a house. Only its front has windows, which faces the middle of the ring; the other sides are never visible.</summary>
+    /// <summary>Only the front has windows, because it faces the middle of the ring.</summary>
     private static void House(Model m, Color wall, float width, float height, int number)
     {
         m.Paint(wall, Finish.Airy).Post(new Vector3(0f, -4f, 0f), width, height + 4f, 9f);

@@ -4,12 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>A walk of planks around an upright axis, rising or level, with a railing on the outside.</summary>
-/// <param name="Radius">Distance of the middle of the planks from the axis.</param>
-/// <param name="Width">Breadth of the walk.</param>
-/// <param name="From">Where the walk begins, in degrees from north to the east.</param>
-/// <param name="To">Where the walk ends, in degrees; may go round more than once.</param>
-/// <param name="Low">Height at the beginning of the walk.</param>
-/// <param name="High">Height at the end of the walk.</param>
+/// <param name="StartDegrees">0 for north, 90 for east.</param>
+/// <param name="EndDegrees">May be more than 360 degrees after the start.</param>
 internal sealed record Spiral(float Radius, float Width, float From, float To, float Low, float High)
 {
     public Color Planks { get; init; } = Palette.WoodLight;
@@ -18,10 +14,8 @@ internal sealed record Spiral(float Radius, float Width, float From, float To, f
 
     public bool HasInnerRail { get; init; }
 
-    /// <summary>Whether a railing closes the end, for walks that end in the air.</summary>
     public bool IsClosed { get; init; }
 
-    /// <summary>Where the axis meets the ground.</summary>
     public Vector3 Foot { get; init; }
 
     public Spiral At(Vector3 foot) => this with { Foot = foot };
@@ -38,7 +32,7 @@ internal sealed record Spiral(float Radius, float Width, float From, float To, f
                 Plank(m.Paint(Planks.Vary((i * 3) + k, 0.06f)), a, b, aside, next, k / 3f, (k + 0.92f) / 3f);
             }
 
-            // Each solid is long enough to meet the next one on the outside.
+            // A solid is as long as the outer edge, so that it leaves no gap to the next one.
             var turn = Angles.Look(b - a);
             float length = Vector3.Distance(a + aside, b + next) + 0.05f;
             m.Solids.Add(new Solid(((a + b) / 2f) - (Vector3.Transform(Vector3.UnitY, turn) * 0.15f), new Vector3(Width, 0.3f, length), turn));

@@ -52,7 +52,6 @@ internal static class Winter
         m.SolidPost(Vector3.Zero, 1f, 0.6f, 1f);
     });
 
-    /// <summary>A sledge for two; its runners touch the ground at the origin.</summary>
     public static readonly Prop Sledge = new(static m =>
     {
         foreach (float x in (ReadOnlySpan<float>)[-0.3f, 0.3f])
@@ -74,7 +73,7 @@ internal static class Winter
         m.Seat(new Vector3(0f, 0.42f, -0.5f));
     });
 
-    /// <summary>A log house with snow on its roof and lit windows. It has no inside.</summary>
+    /// <summary>The cabin has no inside.</summary>
     public static Model Cabin(int number)
     {
         var m = new Model();

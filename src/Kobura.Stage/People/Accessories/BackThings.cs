@@ -43,14 +43,13 @@ internal static class BackThings
         });
     }
 
-    /// <summary>A place on the right wing: out to the side, up, and back from the root.</summary>
     private static Vector3 At(float out_, float up, float back, float size) => Root + (new Vector3(out_, up, -back) * size) + new Vector3(0.022f, 0f, 0f);
 
     private static void Feathers(Craft m, float size)
     {
         var away = Vector3.Normalize(new Vector3(-0.35f, 0.1f, -1f));
 
-        // Long feathers first; each row above covers the roots of the one below.
+        // Each row covers the roots of the longer feathers below it.
         for (int row = 0; row < 3; row++)
         {
             int count = 8 - row;
@@ -81,13 +80,13 @@ internal static class BackThings
         m.Dye(0.78f);
         for (int i = 0; i < tips.Length; i++)
         {
-            // Skin hangs in a bow between two fingers.
             var (a, b) = (tips[i], i + 1 < tips.Length ? tips[i + 1] : tips[i]);
             if (i + 1 == tips.Length)
             {
                 break;
             }
 
+            // The skin hangs in a bow between two fingers.
             m.Sheet(8, 6, (u, v) =>
             {
                 var end = Vector3.Lerp(b, a, u);
@@ -108,7 +107,6 @@ internal static class BackThings
 
     private static void Fairy(Craft m, int number)
     {
-        // The number selects how pointed the wings are, the size of the lower pair, and the colour of the marks.
         float pointed = 0.4f + (number * 37 % 10 * 0.07f);
         float lower = 0.55f + (number * 53 % 10 * 0.05f);
         string[] marks = ["#FFFDF7", "#FFE9A8", "#F9C3CC", "#9AD3E8", "#D9C7F2"];

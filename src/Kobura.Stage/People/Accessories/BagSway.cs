@@ -1,4 +1,3 @@
 namespace Kobura.Stage.People;
 
-/// <summary>The sway of a bag, as far as its straps allow.</summary>
 internal sealed class BagSway() : Sway(new Spring(Pull: 200f, Damping: 9f), push: 1.5f, missed: 0.35f, most: 0.07f);

@@ -34,7 +34,7 @@ internal sealed class Craft
     public Craft Ball(Vector3 at, float radius) => Ball(at, new Vector3(radius));
 
     /// <summary>An ellipsoid; <paramref name="half"/> is half its size, <paramref name="turn"/> its angles in degrees.</summary>
-    /// <param name="rows">Number of rows from pole to pole; few for small things that many people wear.</param>
+    /// <param name="rows">Rows of corners from pole to pole; few are enough for small things.</param>
     public Craft Ball(Vector3 at, Vector3 half, Vector3 turn = default, int rows = 8)
     {
         int sides = rows * 3 / 2;
@@ -49,9 +49,7 @@ internal sealed class Craft
         return Close(ball, sides);
     }
 
-    /// <summary>
-    /// A smooth limb along a path, for tails, horns and ears. Each point has half the width and half the depth of the limb; 0 makes a round end.
-    /// </summary>
+    /// <summary>A smooth limb along a path. Each point has half the width and half the depth of the limb; 0 makes a round end.</summary>
     /// <param name="front">The direction in which the limb's depth lies.</param>
     public Craft Limb(Vector3 front, params ReadOnlySpan<(Vector3 At, float Wide, float Deep)> path)
     {
@@ -101,14 +99,14 @@ internal sealed class Craft
         return Cord(thick, true, path);
     }
 
-    /// <summary>A skin over cross-sections from top to bottom: hats, socks, bells.</summary>
+    /// <param name="steps">Rows of corners between two rings of the loft.</param>
     public Craft Skin(Loft loft, int sides = 28, float steps = 1f)
     {
         loft.AddTo(_now, sides, steps, static (around, along) => new Vector2(around, along), _color);
         return this;
     }
 
-    /// <summary>A feather, leaf or ribbon; each point has half its width and its thickness.</summary>
+    /// <summary>A feather, leaf or ribbon. Each point has half its width, and its thickness.</summary>
     public Craft Leaf(Vector3 outside, params ReadOnlySpan<(Vector3 At, float Wide, float Thick)> path)
     {
         var points = new Clump.Point[path.Length];
@@ -144,11 +142,11 @@ internal sealed class Craft
 
         sheet.FaceNormals();
 
-        // The inside, a little shaded, and a hem that joins both.
+        // The inside, a little shaded.
         int count = sheet.Positions.Count;
         for (int i = 0; i < count; i++)
         {
-            // A picture on it reads the same from both sides.
+            // A picture on the cloth reads the same from both sides.
             var at = sheet.TexCoords[i];
             sheet.Corner(sheet.Positions[i] - (sheet.Normals[i] * thick), -sheet.Normals[i], new Vector2(1f - at.X, at.Y), _color.WithAlpha(0.7f));
         }
@@ -174,7 +172,7 @@ internal sealed class Craft
         return this;
     }
 
-    /// <summary>A flat plate with a soft edge: stars, hearts, badges. It faces <paramref name="front"/>.</summary>
+    /// <summary>A flat plate with a soft edge, for stars, hearts and badges.</summary>
     /// <param name="outline">The plate's corners, seen from the front, in order.</param>
     public Craft Plate(Vector3 at, Vector3 front, float size, float thick, IReadOnlyList<Vector2> outline)
     {
@@ -216,7 +214,7 @@ internal sealed class Craft
 
     public Craft Mirrored() => Placed(Matrix4x4.CreateScale(-1f, 1f, 1f));
 
-    /// <summary>A copy in a colour of its own, to be joined with others.</summary>
+    /// <summary>A copy whose dyed parts have this colour, to be joined with copies in other colours.</summary>
     public Craft Dyed(Color color)
     {
         var other = new Craft();

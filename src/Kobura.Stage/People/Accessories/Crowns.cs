@@ -24,7 +24,6 @@ internal static class Crowns
         catalogue.AddWorn("horn-unicorn", "Head", Unicorn, gloss: 0.4f);
     }
 
-    /// <summary>Makes a halo look as if it glowed: no shadow darkens it.</summary>
     private static void Shine(SceneObject it) => it.Get<WornPiece>()!.Material.Shading = Shading.Unlit;
 
     private static void Crown(Craft m)
@@ -117,7 +116,6 @@ internal static class Crowns
 
     private static void Ram(Craft m)
     {
-        // A spiral beside the head that gets slimmer towards its end.
         Span<(Vector3, float)> path = stackalloc (Vector3, float)[13];
         for (int i = 0; i < path.Length; i++)
         {

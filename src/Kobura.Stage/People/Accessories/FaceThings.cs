@@ -6,10 +6,8 @@ namespace Kobura.Stage.People;
 
 internal static class FaceThings
 {
-    /// <summary>Metres from the middle of the face to each eye.</summary>
     private const float EyeX = 0.070f;
 
-    /// <summary>Height of the eyes on a modelled body, in metres.</summary>
     private const float EyeY = 1.158f;
 
     [CatalogueFamily("accessories-face")]
@@ -36,7 +34,7 @@ internal static class FaceThings
         catalogue.AddWorn("scouter-both", "Head", static m => m.Both(static s => Scouter(s)), gloss: 0.6f);
     }
 
-    /// <summary>A place in front of the face. X and Y are metres on the modelled body, <paramref name="before"/> is the distance from the skin.</summary>
+    /// <param name="before">Metres in front of the skin.</param>
     private static Vector3 On(float x, float y, float before)
     {
         var (place, out_) = Head.Face(x, y);
@@ -61,7 +59,6 @@ internal static class FaceThings
         var band = new Vector3[30];
         for (int i = 0; i < band.Length; i++)
         {
-            // The band rises from the patch over the other temple and round the back of the hair.
             var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / band.Length);
             band[i] = OnHair.OnBody(0.5f - ((i + 0.5f) / band.Length), 1.235f - (sin * 0.080f * (0.7f + (0.3f * cos))), 0.009f).Place;
         }
@@ -155,7 +152,6 @@ internal static class FaceThings
         m.Paint("#F08CA0").Ball(OnMask(0f, -0.020f, 0.037f), 0.007f);
     }
 
-    /// <summary>Cloth over the lower face, from cheek to cheek.</summary>
     private static void Below(Craft m, float high, float low, float before)
     {
         m.Sheet(16, 8, (u, v) =>
@@ -226,7 +222,7 @@ internal static class FaceThings
         m.Both(static side => side.Paint("#B06A1E").Ball(new(0.016f, 1.134f, 0.212f), new Vector3(0.005f, 0.003f, 0.007f)));
     }
 
-    /// <summary>A plush horse's head on top of the wearer's head: the face looks out below its muzzle.</summary>
+    /// <summary>The wearer's face looks out below the horse's muzzle.</summary>
     private static void Horse(Craft m)
     {
         m.Dye().Skin(new Loft(

@@ -6,7 +6,6 @@ namespace Kobura.Stage.People;
 
 internal static class Hats
 {
-    /// <summary>Height of the middle of the head on a modelled body, in metres.</summary>
     private const float Middle = 1.245f;
 
     [CatalogueFamily("accessories-hats")]
@@ -31,7 +30,7 @@ internal static class Hats
         void Hat(string name, Action<Craft> make) => catalogue.AddWorn(name, "Head", make, coversCrown: true);
     }
 
-    /// <summary>A ring around the head; the crown lies a little behind the middle.</summary>
+    /// <summary>Higher rings lie further back, like the crown of the head.</summary>
     private static Ring At(float height, float wide, float forward = 0f) =>
         new(new Vector3(0f, height, -0.010f - ((height - 1.31f) * 0.10f) + forward), wide, wide * 0.985f, wide);
 

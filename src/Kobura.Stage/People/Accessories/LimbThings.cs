@@ -4,7 +4,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Pieces for arms and legs exist for each side.</summary>
 internal static class LimbThings
 {
     [CatalogueFamily("accessories-limbs")]
@@ -106,7 +105,7 @@ internal static class LimbThings
         }
     }
 
-    /// <summary>A place on the right sleeve, <paramref name="down"/> metres from the shoulder, and the direction out of the sleeve there.</summary>
+    /// <summary>A place on the right sleeve, <paramref name="down"/> metres from the shoulder.</summary>
     internal static (Vector3 At, Vector3 Out) Around(Cut cut, float down, float sin, float cos, float above)
     {
         var across = Vector3.Normalize(Vector3.Cross(Vector3.UnitZ, BodyBones.ArmWay));

@@ -6,7 +6,6 @@ namespace Kobura.Stage.People;
 
 internal static class NeckThings
 {
-    // Metres that a pendant stands off the chest, so that it lies over a sewn bow.
     private const float OverBow = 0.026f;
 
     [CatalogueFamily("accessories-neck")]
@@ -32,13 +31,12 @@ internal static class NeckThings
         }
     }
 
-    /// <summary>A place on the clothes of the chest, seen from straight ahead.</summary>
     private static Vector3 OnChest(Cut cut, float x, float y, float above) =>
         cut.Body.Over(new Vector3(x, y, (cut.Around(y).Y * MathF.Sqrt(1f - MathF.Pow(x / 0.16f, 2f))) - 0.004f), above);
 
     private static void Wrap(Craft m)
     {
-        // Two windings that lie on the shoulders and close up to the chin.
+        // Two windings, from the shoulders up to the chin.
         foreach (var (height, wide, thick, tilt) in new[] { (0.962f, 0.071f, 0.0260f, 0.10f), (0.992f, 0.060f, 0.0235f, -0.16f) })
         {
             var path = new Vector3[24];

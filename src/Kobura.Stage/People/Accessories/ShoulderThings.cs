@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Little friends that sit on a shoulder, and bags for the left side and the back.</summary>
 internal static class ShoulderThings
 {
     private static readonly Vector3 Seat = new(0.142f, 0.938f, 0.002f);
@@ -62,7 +61,7 @@ internal static class ShoulderThings
         }
     }
 
-    /// <summary>Both sides of a friend; the function gets 1 and -1.</summary>
+    /// <summary>The function gets 1 for the right side, then -1 for the left.</summary>
     private static void EachSide(Craft m, Action<Craft, float> half)
     {
         half(m, 1f);

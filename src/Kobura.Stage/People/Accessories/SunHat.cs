@@ -5,7 +5,6 @@ namespace Kobura.Stage.People;
 
 internal static class SunHat
 {
-    /// <summary>Metres from the head's bone up to the middle of the head.</summary>
     private const float Middle = 0.235f;
 
     [Template("accessories/hat")]

@@ -3,9 +3,9 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Lets something worn follow its wearer a little late: it bounces with the steps and swings out in turns.</summary>
-/// <param name="push">How strongly a push moves the worn thing.</param>
-/// <param name="missed">The part of a turn that the worn thing misses at first.</param>
+/// <summary>Lets something worn follow its wearer a little late.</summary>
+/// <param name="push">Factor for the effect of the wearer's changes of speed.</param>
+/// <param name="missed">Share of a turn that the worn thing misses at first.</param>
 /// <param name="most">Radians that the worn thing may swing.</param>
 /// <param name="wag">Radians that the worn thing wags by itself.</param>
 internal abstract class Sway(Spring spring, float push, float missed, float most, float wag = 0f) : Component
@@ -15,7 +15,6 @@ internal abstract class Sway(Spring spring, float push, float missed, float most
     private Vector2 _swinging;
     private float _time;
 
-    /// <summary>Radians by which the worn thing lies to the side.</summary>
     protected virtual float Lies(float seconds) => 0f;
 
     protected override void OnLateFrame(float seconds)

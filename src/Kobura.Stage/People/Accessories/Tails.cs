@@ -164,7 +164,6 @@ internal static class Tails
             rings.Add(new(new Vector3(0f, y, 0f), side, deep, deep, 2.2f));
         }
 
-        // The upper end closes inwards. The lower end turns and lies on the ground.
         rings.Insert(0, rings[0] with { Side = rings[0].Side - 0.012f, Front = rings[0].Front - 0.012f, Back = rings[0].Back - 0.012f });
         m.Dye().Skin(new Loft([.. rings]) { Relief = static (around, along) => 0.0030f * MathF.Cos(along * 20f * MathF.Tau) * MathF.Cos(around * 12f * MathF.Tau) }, 48, 4f);
         if (fins)
@@ -188,7 +187,7 @@ internal static class Tails
                 (new(0.33f, 0.026f, -0.01f), 0.020f), (new(0.28f, 0.022f, 0.08f), 0.004f), (new(0.275f, 0.022f, 0.083f), 0f));
         }
 
-        // The tail follows the cloth around the thighs, because the legs' own bones are hidden in it.
+        // The tail follows the cloth around the thighs, because the legs' own bones are shrunk.
         int right = HumanSkeleton.NumberOf("RightSkirtFront"), left = HumanSkeleton.NumberOf("LeftSkirtFront");
         m.Bind(p => BoneShare.Lerp(BoneShare.Of(HumanSkeleton.NumberOf("Hips")), BoneShare.Between(left, right, 0.5f), BodyBones.Ramp(0.59f, 0.48f, p.Y)));
     }

@@ -5,10 +5,9 @@ namespace Kobura.Stage.People;
 /// <summary>All nails of a person, or all that the limbs wear, as one mesh. Separate meshes would slow down a full room.</summary>
 internal static class TrimmingSet
 {
-    // Size of the largest piece, in metres. It decides from how far a set is seen.
     private const float Nail = 0.02f, Band = 0.13f, Plate = 0.2f;
 
-    /// <summary>The set of these pieces as one thing to wear; null without pieces.</summary>
+    /// <summary>Null without pieces.</summary>
     public static WornThing? Of(string place, IEnumerable<(string Piece, Color Color)> pieces) =>
         string.Join(' ', pieces.Select(static p => p.Piece + p.Color.ToHex())) is { Length: > 0 } set ? new WornThing(place) { Set = set } : null;
 

@@ -7,18 +7,16 @@ namespace Kobura.Stage.People;
 /// <summary>Painted nails, studded bands and pieces of play armour.</summary>
 internal static class TrimmingTemplates
 {
-    /// <summary>The fingers as templates name them. The thumb must be the last.</summary>
+    /// <summary>The thumb must be the last.</summary>
     public static readonly string[] Fingers = ["index", "middle", "ring", "pinky", "thumb"];
 
-    /// <summary>Parts of limbs that can have studs and armour.</summary>
     public static readonly string[] Parts = ["arm", "forearm", "thigh", "calves"];
 
-    // Rows of corners on a small ball. The number is low because a whole room may wear such balls.
+    // Few, because a whole room may wear such balls.
     private const int Rough = 4;
 
     private static readonly Vector2[]?[] Signs = [null, Emblem.Star, Emblem.Heart, Emblem.Gem];
 
-    // How each piece is modelled on clothes, and its gloss, by name.
     private static readonly Dictionary<string, (Func<Cut, Craft> Make, float Gloss)> All = Name();
 
     [CatalogueFamily("accessories-trimmings")]
@@ -128,7 +126,6 @@ internal static class TrimmingTemplates
                 (at, out_) = LimbThings.Outside(cut, 0.224f, 0.009f);
                 break;
             default:
-                // Three plates that lie over each other on the shoulder.
                 for (int i = 0; i < 3; i++)
                 {
                     var middle = BodyBones.Shoulder + (BodyBones.ArmWay * (0.052f - (i * 0.026f))) + new Vector3(0.010f, 0.008f, 0f);
@@ -145,7 +142,7 @@ internal static class TrimmingTemplates
 
     private static bool IsLeg(string part) => part is "thigh" or "calves";
 
-    /// <summary>Where a band lies: metres down the arm, or above the ground on the leg. Records call the knee "thigh".</summary>
+    /// <summary>Metres down the arm, or above the ground on the leg. Records call the knee "thigh".</summary>
     private static float Down(string part) => part switch { "arm" => 0.085f, "forearm" => 0.225f, "thigh" => 0.292f, _ => 0.138f };
 
     private static void OnLeg(Craft m, Cut cut, float top, float low, float thick)

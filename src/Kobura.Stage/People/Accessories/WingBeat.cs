@@ -3,13 +3,11 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Moves wings slightly at rest, and lets them beat while their wearer goes up, down or fast.</summary>
+/// <summary>Lets wings beat while their wearer goes up, down or fast.</summary>
 internal sealed class WingBeat : Component
 {
-    /// <summary>Pace of the beat at rest, in radians a second.</summary>
     private const float Resting = 1.6f;
 
-    /// <summary>Pace of the beat in flight, in radians a second.</summary>
     private const float Flying = 15f;
 
     private Transform _right = null!, _left = null!;

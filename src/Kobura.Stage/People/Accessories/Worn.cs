@@ -3,20 +3,15 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Stage.People;
 
-/// <summary>
-/// All that a person wears over hair and clothes, one piece in each named place. Pieces come, go and change colour
-/// while the body stays as it is.
-/// </summary>
+/// <summary>All that a person wears over hair and clothes, one piece in each named place.</summary>
 public sealed class Worn : Component
 {
     private readonly Dictionary<string, WornPiece> _pieces = [];
     private IReadOnlyList<WornThing> _ofLook = [];
     private string _outfit = "";
 
-    /// <summary>Metres by which the pieces stand off the back.</summary>
     internal float Behind => _pieces.Values.Select(static p => p.Behind).DefaultIfEmpty().Max();
 
-    /// <summary>Metres from the head's bone up to the top of hats and the like; 0 without any.</summary>
     internal float OverHead => _pieces.Values.Select(static p => p.OverHead).DefaultIfEmpty().Max();
 
     internal bool IsReady => _pieces.Values.All(static p => !p.Enabled);
@@ -27,9 +22,9 @@ public sealed class Worn : Component
 
     public WornPiece? this[string place] => _pieces.GetValueOrDefault(place);
 
-    /// <summary>Wears a piece in a place, instead of what was there.</summary>
+    /// <summary>Replaces the piece in a place.</summary>
     /// <param name="piece">Such as "backpack", for the template "accessories/backpack".</param>
-    /// <param name="color">Without one it has its own colours.</param>
+    /// <param name="color">Null for the piece's own colours.</param>
     public WornPiece? PutOn(string place, string piece, Color? color = null) => PutOn(place, World.Spawn("accessories/" + piece), color);
 
     private WornPiece? PutOn(string place, SceneObject thing, Color? color)
@@ -56,7 +51,7 @@ public sealed class Worn : Component
         Object.Get<Person>()?.MakeRoom();
     }
 
-    /// <summary>Puts on the accessories of a look, and takes off those of the previous look. Pieces that other code has put on stay.</summary>
+    /// <summary>Exchanges the accessories of the previous look for those of this one. Pieces in other places stay.</summary>
     internal void Follow(Look look)
     {
         var things = look.Accessories;

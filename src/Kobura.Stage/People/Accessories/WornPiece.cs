@@ -3,40 +3,33 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>
-/// Something that people wear over hair and clothes. Its template "accessories/NAME" adds this and says where it belongs
-/// and how it is modelled; <see cref="Worn"/> puts it on somebody.
-/// </summary>
+/// <summary>Something that people wear over hair and clothes. <see cref="Worn"/> puts it on a person.</summary>
 public sealed class WornPiece : Component
 {
-    // Metres below which a piece has no outline, and below which it has no shadow.
     private const float Small = 0.16f, Shadowless = 0.32f;
 
-    // Distance up to which the outline shows, in lengths of the piece.
     private const float OutlineReach = 14f;
 
-    // Distance up to which the shadow shows, in lengths of the piece.
     private const float ShadowReach = 20f;
 
-    // Prominence of small pieces that bend with the body; 1 is the usual value. A room of players may have hundreds of such pieces.
+    // Low, because a room of players may have hundreds of small pieces.
     private const float Slight = 0.6f;
 
-    // Prominence of socks, boots and belts: without them their wearer would seem to change clothes.
+    // High, because people would seem to change clothes without their socks, boots and belts.
     private const float Covering = 4f;
 
-    // Metres from the hips to a hand that is stretched up.
     private const float ArmsLength = 1f;
 
     // Least number of triangles in the first simpler mesh. With fewer, rings break and thin cloth cuts through itself.
     private const int Fewest = 150;
 
-    // Size in metres below which a piece may be worn on the face. Glasses with too few triangles would cover the eyes.
+    // Smaller pieces may be glasses. With too few triangles, they would cover the eyes.
     private const float OnFaces = 0.3f;
 
-    // The least number of triangles is divided by the number of materials, but by no more than this. Otherwise some materials would get no triangles.
+    // If more materials divided the least number of triangles, some would get none.
     private const int MostSharing = 3;
 
-    // Simpler meshes of what lies close on clothes: their share of the triangles, and the metres by which they stand off further.
+    // Share of the triangles, and metres by which a mesh lies further off the clothes.
     private static readonly (float Share, float By)[] Loose = [(0.2f, 0.007f), (0.1f, 0.011f), (0.05f, 0.015f)];
 
     private readonly List<MeshRenderer> _shown = [];
@@ -48,25 +41,21 @@ public sealed class WornPiece : Component
     private Skeleton? _bones;
     private Arrival? _arrival;
 
-    /// <summary>The bone that carries the piece. Without a bone the piece bends with the whole body.</summary>
+    /// <summary>Null lets the piece bend with the whole body.</summary>
     public string? Bone { get; init; }
 
-    /// <summary>Where the piece hangs on the bone: the middle around which it swings.</summary>
     public Vector3 At { get; init; }
 
-    /// <summary>Metres that the piece stands off the back, so that long hair hangs over it.</summary>
     public float Behind { get; init; }
 
-    /// <summary>Whether the piece covers the crown, so that hair lies flat below it.</summary>
+    /// <summary>Hair lies flat below such a piece.</summary>
     public bool CoversCrown { get; init; }
 
-    /// <summary>Metres from the head's bone up to the top of the piece; 0 if that bone doesn't carry it, or if it isn't made yet.</summary>
     internal float OverHead => Bone == "Head" && _made.Length > 0 ? At.Y + _made[0].Bounds.Max.Y : 0f;
 
-    /// <summary>Whether both legs are inside the piece, as in a mermaid's tail.</summary>
     public bool HidesLegs { get; init; }
 
-    /// <summary>Whether the model is the right half of a pair, as of wings. Each half then has an object of its own.</summary>
+    /// <summary>Whether the model is the right half of a pair, such as wings.</summary>
     public bool IsPair { get; init; }
 
     /// <summary>The material of the dyed part, which is the first part of the mesh.</summary>
@@ -78,15 +67,11 @@ public sealed class WornPiece : Component
     /// <summary>Makes the mesh on a worker, once for all wearers.</summary>
     public Func<Mesh> Model { get; init; } = null!;
 
-    /// <summary>
-    /// Share of the triangles, and their least number, for each mesh from near to far. The whole mesh serves for two distances: a hat is small,
-    /// but in a talk it is near.
-    /// </summary>
+    /// <summary>Share of the triangles, and their least number, for each mesh from near to far. The whole mesh serves for two distances.</summary>
     internal IReadOnlyList<(float Share, int Fewest)> Simpler { get; init; } = [(1f, 0), (0.25f, Fewest), (0.06f, 90), (0.02f, 40), (0.01f, 20)];
 
-    /// <summary><see cref="Simpler"/> for a piece of many parts. It has far more triangles, and with too few of them it would fall apart.</summary>
-    /// <param name="size">Size of the piece in metres.</param>
-    /// <param name="materials">Number of materials, which share the triangles.</param>
+    /// <summary><see cref="CoarserLevels"/> for a piece of many parts, which would fall apart with too few triangles.</summary>
+    /// <param name="size">Metres.</param>
     internal static IReadOnlyList<(float Share, int Fewest)> SlowlySimpler(float size, int materials)
     {
         int sharing = Math.Clamp(materials, 1, MostSharing);
@@ -94,15 +79,14 @@ public sealed class WornPiece : Component
         return [(0.3f, fewest[0] / sharing), (0.08f, fewest[1] / sharing), (0.015f, fewest[2] / sharing), (0.007f, fewest[3] / sharing), (0.004f, fewest[4] / sharing)];
     }
 
-    /// <summary>Metres of the largest of many small things that are one mesh; 0 for a single thing.</summary>
+    /// <summary>Size of the largest of many small things that are one mesh; 0 for a single thing.</summary>
     internal float Largest { get; init; }
 
-    /// <summary>Makes meshes that fit an outfit, from fine to coarse, in place of <see cref="Model"/>: for what lies close on cloth.</summary>
+    /// <summary>Makes meshes that fit an outfit, from fine to coarse. Replaces <see cref="Model"/> for what lies close on clothes.</summary>
     internal Func<Cut, Mesh[]>? Sewn { get; init; }
 
     public void Dye(Color color) => (Material.Tint, Material.OutlineColor) = (color with { A = Material.Tint.A }, PersonMaterials.Line(color));
 
-    /// <summary>Hangs the piece on a person's bones.</summary>
     internal void Follow(Skeleton bones)
     {
         _bones = bones;
@@ -204,10 +188,7 @@ public sealed class WornPiece : Component
     private static Mesh[] WithCoarser(IReadOnlyList<(float Share, int Fewest)> simpler, params Mesh[] fine) =>
         [.. fine, .. simpler.SelectMany(s => s.Share < 1f ? fine.Select(m => EdgeCollapse.Thin(m, s.Share, joinsSeams: true, s.Fewest)) : fine)];
 
-    /// <summary>
-    /// The meshes for a piece close on clothes. Simpler surfaces cut corners, so the simpler meshes lie a little looser. Close up the fine mesh
-    /// stays, because the gap would show there.
-    /// </summary>
+    /// <summary>Coarse meshes cut corners, so they lie looser on the clothes. Near viewers would see the gap and get the fine mesh.</summary>
     internal static Mesh[] WithLooser(Mesh fine) => [fine, fine, fine, .. Loose.Select(l => Loosened(EdgeCollapse.Thin(fine, l.Share, joinsSeams: true), l.By))];
 
     private static Mesh Loosened(Mesh mesh, float by)

@@ -5,12 +5,9 @@ namespace Kobura.Stage.People;
 
 internal static class WornTemplates
 {
-    /// <summary>Width of an outline in metres, at 3 m distance.</summary>
     internal const float Outline = 0.0035f;
 
-    /// <summary>Adds a piece that a bone carries.</summary>
     /// <param name="at">The place on the modelled body around which the piece swings.</param>
-    /// <param name="more">Adds whatever else the piece's object needs.</param>
     public static void AddWorn(
         this Catalogue catalogue, string name, string bone, Action<Craft> make, Vector3 at = default, float behind = 0f,
         bool coversCrown = false, bool pair = false, float gloss = 0f, Action<SceneObject>? more = null)

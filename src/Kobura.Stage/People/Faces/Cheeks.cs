@@ -1,6 +1,5 @@
 namespace Kobura.Stage.People;
 
-/// <summary>What a face shows on its cheeks.</summary>
 public enum Cheeks
 {
     Plain,

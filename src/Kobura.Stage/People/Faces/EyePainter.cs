@@ -3,10 +3,9 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Paints eyes, brows, nose and blush on a clear ground, in metres as seen from straight ahead.</summary>
+/// <summary>Paints eyes, brows, cheeks and nose on a transparent picture.</summary>
 internal static class EyePainter
 {
-    /// <summary>The part of the face that the picture covers.</summary>
     public static readonly (Vector2 Min, Vector2 Max) Area = (new(-0.132f, 1.082f), new(0.132f, 1.280f));
 
     private static readonly Color Lash = Color.FromHex("#33202B");
@@ -41,7 +40,6 @@ internal static class EyePainter
         return s.IsNear ? picture : picture.Half();
     }
 
-    /// <summary>A deep blush has a few strokes of the brush as well.</summary>
     private static void PaintBlush(Canvas canvas, float strength)
     {
         var red = Color.FromHex("#FF5F62");
@@ -103,7 +101,7 @@ internal static class EyePainter
         canvas.Fill(white, Color.FromHex("#FFFDFB"));
         PaintIris(canvas, s, eye, white, At(-0.001f, -0.0005f) + new Vector2(eye.Gaze.X * 0.0095f, eye.Gaze.Y * 0.0065f), painting);
 
-        // The upper lid throws its shade on white and iris alike; a thick lash grows towards its outer end.
+        // The upper lid shades white and iris alike.
         canvas.Tone(white.Cut(p => white(p + new Vector3(0f, 0.0095f, 0f))), Shaded);
         float wing = s.Lashes ? 0.0445f : 0.0370f;
         float bold = s.Lashes ? 1f : 0.86f;
@@ -160,7 +158,7 @@ internal static class EyePainter
             Color.FromHsv(hue - 12f, saturation * 0.60f, MathF.Min(1f, (value * 1.15f) + 0.14f)));
     }
 
-    /// <summary>The colour of an iris at a height, from its top (0) to its bottom.</summary>
+    /// <param name="down">0 at the top of the iris, 1 at the bottom.</param>
     private static Color Shine(Color iris, float down)
     {
         var (dark, light) = Rims(iris);

@@ -3,15 +3,13 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
+/// <summary>The shape of closed eyes.</summary>
 internal enum Lids
 {
-    /// <summary>Resting: the lashes hang down.</summary>
     Calm,
 
-    /// <summary>Laughing: the lashes arch upwards.</summary>
     Happy,
 
-    /// <summary>Squeezed shut.</summary>
     Tight,
 }
 
@@ -23,9 +21,9 @@ internal enum Lids
 internal readonly record struct EyeLook(float Open, Vector2 Gaze = default, float BrowLift = 0f, float BrowTilt = 0f);
 
 /// <summary>One picture of eyes and brows. Equal states share their texture.</summary>
-/// <param name="Blush">How red the cheeks are.</param>
-/// <param name="Lashes">Whether lashes are long and brows fine; otherwise lashes are short and brows bold.</param>
+/// <param name="Blush">0 for none, 2 for a deep one.</param>
+/// <param name="HasLongLashes">Long lashes come with fine brows.</param>
 /// <param name="Painting">Name of the player's painting for the iris; empty for none.</param>
-/// <param name="IsNear">Whether viewers are near enough to see the finest pixels.</param>
+/// <param name="IsNear">Far viewers get a picture of half the size.</param>
 internal readonly record struct EyeState(
     Color Iris, Color Brow, EyeLook Right, EyeLook Left, Lids Lids, float Blush, bool Lashes, FaceShape Shape, Brows Brows, Cheeks Cheeks, string Painting, bool IsNear);

@@ -1,17 +1,8 @@
 namespace Kobura.Stage.People;
 
-/// <summary>The measures of eyes and brows in a <see cref="FaceShape"/>.</summary>
-/// <param name="Rise">Slope at which eyes rise towards the temples.</param>
-/// <param name="Tall">Factor for the height of the eyes.</param>
-/// <param name="Long">Factor for the length of the eyes.</param>
-/// <param name="BrowRise">Metres by which brows are higher at their outer end.</param>
-/// <param name="BrowBow">Metres by which brows are more arched.</param>
-/// <param name="BrowBold">Factor for the thickness of brows.</param>
-/// <param name="BrowEnd">Metres by which brows reach further out.</param>
-/// <param name="BrowUp">Metres by which brows are higher.</param>
+/// <summary>The measures of eyes and brows in a <see cref="FaceShape"/>. Metres are added to those of usual brows.</summary>
 internal readonly record struct FaceForm(float Rise, float Tall, float Long, float BrowRise, float BrowBow, float BrowBold, float BrowEnd, float BrowUp = 0f)
 {
-    /// <summary>The same eyes under other brows.</summary>
     public FaceForm With(Brows brows) => brows switch
     {
         Brows.Heavy => this with { BrowRise = BrowRise * 0.5f, BrowBow = -0.0045f, BrowBold = 2.1f, BrowEnd = 0f, BrowUp = -0.003f },

@@ -5,6 +5,5 @@ public enum Jaw
     Full,
     Long,
 
-    /// <summary>Narrow, down to a small chin.</summary>
     Pointed,
 }

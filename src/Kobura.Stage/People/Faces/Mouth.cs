@@ -12,6 +12,5 @@ internal enum Mouth
     Laugh,
     Wavy,
 
-    /// <summary>A smug smile to one side.</summary>
     Grin,
 }

@@ -5,10 +5,8 @@ namespace Kobura.Stage.People;
 
 internal static class MouthPainter
 {
-    /// <summary>The part of the face that the picture covers.</summary>
     public static readonly (Vector2 Min, Vector2 Max) Area = (new(-0.046f, 1.044f), new(0.046f, 1.110f));
 
-    /// <summary>Middle of the mouth on the face, in metres.</summary>
     private const float X = 0f;
     private const float Y = 1.082f;
     private static readonly Color Line = Color.FromHex("#642C33");

@@ -8,7 +8,6 @@ namespace Kobura.Stage.People;
 /// </summary>
 internal sealed class HairBones
 {
-    /// <summary>Height in metres on a modelled body: hair that ends below it swings at the back.</summary>
     private const float Shoulders = 0.95f;
 
     private readonly List<(Vector3 Upper, Vector3 Lower)> _chains = [];
@@ -42,10 +41,9 @@ internal sealed class HairBones
         }
     }
 
-    /// <summary>Places of the swinging bones on a modelled body; the mesh counts them from 1.</summary>
+    /// <summary>Places on a modelled body. The mesh counts these bones from 1, because bone 0 stays with the head.</summary>
     public IReadOnlyList<(Vector3 Upper, Vector3 Lower)> Chains => _chains;
 
-    /// <summary>The rule that gives the bones for each place of a part.</summary>
     public Func<Vector3, BoneShare> Of(HairPart part, bool mirrored)
     {
         if (!_numbers.TryGetValue((part, mirrored), out int number))

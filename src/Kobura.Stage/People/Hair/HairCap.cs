@@ -3,13 +3,12 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>The smooth hair on the skull, below the locks. They hide its end at the hairline.</summary>
+/// <summary>The smooth hair on the skull, below the locks.</summary>
 internal sealed class HairCap
 {
-    // Metres by which the hair begins lower beside the brow. This hides the skin where a fringe meets the locks at the side.
+    // Hides the skin where a fringe meets the locks at the side.
     private const float Temple = 0.075f;
 
-    // Heights in metres: the lowest at which the hair behind the ears ends, and where it ends if no locks hang there.
     private const float Shoulders = 0.985f;
     private const float Neckline = 1.12f;
 
@@ -49,7 +48,7 @@ internal sealed class HairCap
         _mass = ShowsEars ? null : Mass(Form, Tips(style));
     }
 
-    /// <summary>The form on which locks lie, from the crown down to where the longest hair ends.</summary>
+    /// <summary>The form on which locks lie.</summary>
     public Loft Form { get; }
 
     private bool ShowsEars => _ears > 1.19f;
@@ -108,14 +107,10 @@ internal sealed class HairCap
         }
     }
 
-    /// <summary>The height at which the hair over the neck ends.</summary>
     private static float Tips(HairStyle style) => style.Parts
         .Where(static p => p.Kind == "locks" && p["both", 0f] == 0f && p["to", 0.64f] > 1.1f).Select(static p => p["low", 1.2f]).DefaultIfEmpty(Neckline).Min();
 
-    /// <summary>
-    /// The hair behind the ears, as a solid shape. From the front it shows beside the cheeks, and from behind it hides the skin
-    /// between the tips.
-    /// </summary>
+    /// <summary>The hair behind the ears shows beside the cheeks, and hides the skin between the tips of locks.</summary>
     private static Loft Mass(Loft form, float tips)
     {
         bool isLong = tips < Shoulders - 0.08f;
@@ -126,14 +121,13 @@ internal sealed class HairCap
             return new(new Vector3(0f, height, front), form.At(0.25f, along).X - inside, -0.004f, MathF.Max(0f, -form.At(0f, along).Z + front - inside));
         }
 
-        // Long hair goes on behind the neck: there it thins out towards the back.
+        // Long hair goes on behind the neck, and gets thinner there.
         Ring[] end = isLong
             ? [At(1.09f, 0.013f), At(1.03f, 0.022f, -0.080f), At(low, 0.042f, -0.104f)]
             : [At((1.20f + low) / 2f, 0.014f), At(low + 0.045f, 0.020f), At(low + 0.018f, 0.040f), At(low, 0.075f), At(low - 0.006f, 0.130f)];
         return new Loft([At(1.28f, 0.05f), At(1.22f, 0.016f), .. end]);
     }
 
-    /// <summary>Places around the head, closer around ears that show.</summary>
     private float[] Columns(Detail detail)
     {
         int sides = detail.Sides(28);
@@ -147,6 +141,5 @@ internal sealed class HairCap
         : place < 0.5f ? _brow - Temple + ((_ears - _brow + Temple) * BodyBones.Ramp(0.34f, 0.48f, place)) - Sideburn(place)
         : _ears + ((_nape - _ears) * (ShowsEars ? BodyBones.Ramp(0.565f, 0.625f, place) : BodyBones.Ramp(0.48f, 0.62f, place)));
 
-    /// <summary>Metres by which the pointed hair in front of a visible ear reaches further down.</summary>
     private float Sideburn(float place) => ShowsEars ? 0.062f * BodyBones.Ramp(0.34f, 0.41f, place) * BodyBones.Ramp(0.47f, 0.42f, place) : 0f;
 }

@@ -9,7 +9,7 @@ internal static class HairGroup
     private static readonly float[] Widths = [0.40f, -0.35f, 0.15f, -0.45f, 0.35f, -0.10f, 0.05f];
     private static readonly float[] Heights = [0f, 1f, -0.4f, 0.8f, -0.2f, 0.5f, 0.1f];
 
-    // How far the tips of locks beside the face hang back, as a part of the way around. Otherwise they hide the eyes from aside.
+    // Locks beside the face hang back, or they would hide the eyes from the side.
     private const float SweepBeside = -0.06f;
 
     public static IEnumerable<HairLock> On(Loft form, HairPart group)

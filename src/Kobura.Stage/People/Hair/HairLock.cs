@@ -3,20 +3,15 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>
-/// One lock: a plate with round edges that follows a smooth form and runs out in a tip. At its root it sinks into what
-/// lies below, so that locks part only where they hang free. Places are (around, along) on the form.
-/// </summary>
-/// <param name="Wide">Half its width, as a part of the way around.</param>
+/// <summary>A lock of hair that follows a smooth form. Places are (around, along) on the form, and widths are parts of the way around.</summary>
 internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
 {
-    // Value of Wide above which a lock gets more faces. Flat faces over a wide part of the head would cut into the hair below.
+    // Broader locks get more faces, because flat ones would cut into the hair below.
     private const float Broad = 0.12f;
 
-    // Value of Wide below which a lock gets fewer faces. Wider locks need them, or their sides sink below the dark rim of the next lock.
+    // Narrower locks get fewer faces. With as few, the sides of others would sink below the dark rim of the next lock.
     private const float Narrow = 0.045f;
 
-    // Metres from its root after which a lock lies on top of the hair below, at the latest.
     private const float Rooted = 0.125f;
 
     private static readonly Vector2[][] Outlines =
@@ -29,34 +24,26 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
 
     public float Thick { get; init; } = 0.010f;
 
-    /// <summary>Metres of the lock above the form, once it has left its root.</summary>
     public float Lift { get; init; }
 
-    /// <summary>Metres that its tip turns away from the form.</summary>
     public float Out { get; init; }
 
-    /// <summary>Which part of the lock narrows: 0 ends broad, 1 narrows from the root on.</summary>
     public float Point { get; init; } = 0.6f;
 
-    /// <summary>Roundness of the tip: 1 for straight sides, more for round ones.</summary>
+    /// <summary>1 for straight sides, more for round ones.</summary>
     public float Round { get; init; } = 1.6f;
 
-    /// <summary>How far the tip curves aside, as a part of the way around.</summary>
     public float Bend { get; init; }
 
-    /// <summary>How far the lock swings from side to side, as a part of the way around.</summary>
     public float Wave { get; init; }
 
-    /// <summary>Number of these swings.</summary>
     public float Waves { get; init; } = 2f;
 
     /// <summary>Width of the root, as a part of the full width.</summary>
     public float Neck { get; init; } = 0.9f;
 
-    /// <summary>Metres below the form at which the lock begins.</summary>
     public float Sink { get; init; } = 0.022f;
 
-    /// <summary>How often the pattern of strands repeats around the form.</summary>
     public float Strands { get; init; } = 5f;
 
     public float Light { get; init; } = 1f;
@@ -107,6 +94,6 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
         }
     }
 
-    /// <summary>Where the rows of corners lie: closer at round tips, and at the roots of tails, which turn down there.</summary>
+    /// <summary>Rows of corners lie closer at tips, and at the roots of tails, which turn down there.</summary>
     private float Row(float part) => Sink == 0f ? MathF.Pow(part, 1.25f) : 1f - MathF.Pow(1f - part, Point < 0.3f || Tip.Y > 0.5f ? 1.5f : 1.2f);
 }

@@ -6,7 +6,6 @@ namespace Kobura.Stage.People;
 /// <summary>A hair style as skinned meshes from fine to coarse and its bones, in the space of the head's bone.</summary>
 internal sealed record HairModel(Mesh[] Meshes, IReadOnlyList<(Vector3 Upper, Vector3 Lower)> Chains)
 {
-    /// <summary>Where the head's bone is in a modelled body.</summary>
     public static readonly Vector3 HeadBone = new(0f, 1.01f, 0f);
 
     public static HairModel Make(HairStyle style)

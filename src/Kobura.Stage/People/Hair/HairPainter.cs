@@ -6,7 +6,6 @@ namespace Kobura.Stage.People;
 /// <summary>The light and dark of all hair, without its colour.</summary>
 internal static class HairPainter
 {
-    /// <summary>How bright the plain hair is; the material's colour makes up for it.</summary>
     private const float Base = 0.86f;
 
     /// <summary>A white picture of strands. The opacity moves the ring of light up or down on each.</summary>

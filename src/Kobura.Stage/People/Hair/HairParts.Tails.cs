@@ -5,7 +5,7 @@ namespace Kobura.Stage.People;
 
 internal static partial class HairParts
 {
-    // Parts of a tail's length at which its strands end. They differ, so that the tail ends like a brush and not like a cone.
+    // They differ, so that a tail ends like a brush and not like a cone.
     private static readonly float[] TailTips = [1f, 0.91f, 0.96f, 0.86f];
 
     private static void Tail(Surface hair, HairPart part, Detail detail, Vector3 root, Vector3 away)

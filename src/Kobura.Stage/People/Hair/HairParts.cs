@@ -8,10 +8,9 @@ internal static partial class HairParts
 {
     private static readonly Vector3 Middle = new(0f, 1.235f, 0f);
 
-    // The tie's colour is darker than the hair around it, so that it fits every hair colour.
+    // Darker than the hair around it, so that it fits every hair colour.
     private static readonly Color Band = Color.FromHex("#6E5A6A");
 
-    /// <param name="form">The form on which the hair of the head lies.</param>
     public static void AddTo(Surface hair, HairPart part, Loft form, Detail detail, HairBones bones)
     {
         Build(hair, part, form, detail);
@@ -25,7 +24,6 @@ internal static partial class HairParts
         }
     }
 
-    /// <summary>Where a part grows from the hair, and the way out of the head there.</summary>
     public static (Vector3 Root, Vector3 Away) Root(HairPart part)
     {
         float height = part["height", 1.30f];
@@ -35,7 +33,6 @@ internal static partial class HairParts
         return (root, Vector3.Normalize(root - Middle));
     }
 
-    /// <summary>How far a tail, braid or curl hangs down.</summary>
     public static float Length(HairPart part) => part["length", part.Kind == "tail" ? 0.32f : part.Kind == "braid" ? 0.34f : 0.30f];
 
     private static void Build(Surface hair, HairPart part, Loft form, Detail detail)

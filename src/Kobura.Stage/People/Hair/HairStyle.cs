@@ -8,7 +8,7 @@ internal sealed record HairStyle(string Key, HairPart Form, IReadOnlyList<HairPa
 {
     public float this[string name, float usual] => Form[name, usual];
 
-    /// <summary>The same style pressed flat for a hat. Nothing stands up above the brim, and high tails and braids hang out below it.</summary>
+    /// <summary>The same style under a hat, with high tails and braids moved below the brim.</summary>
     public HairStyle UnderHat()
     {
         // Heights in metres: of the brim, and of the hair that hangs out below it.
