@@ -8,7 +8,6 @@ internal static class Hand
 {
     private static readonly Lazy<Surface>[] Made = [.. Enumerable.Range(0, Detail.Levels).Select(i => new Lazy<Surface>(() => Make(i)))];
 
-    /// <summary>Moves things that are modelled like the hand to the end of the lowered right arm.</summary>
     public static readonly Matrix4x4 Wrist = Matrix4x4.CreateFromQuaternion(Angles.ToRotation(0f, 0f, -HumanSkeleton.ModelledArmAngle))
         * Matrix4x4.CreateTranslation(BodyBones.Shoulder + (BodyBones.ArmWay * 0.325f));
 
@@ -46,7 +45,7 @@ internal static class Hand
         var (knuckle, middle, last) = (Fingers.On(finger, 0f).X, Fingers.On(finger, Fingers.Second).X, Fingers.On(finger, Fingers.Third).X);
         return BoneShare.Lerp(palm, Bent(Fingers.Names[finger], at.X - middle, last - middle), BodyBones.Ramp(knuckle - 0.003f, knuckle + 0.007f, at.X));
 
-        // The second joint is at 0.
+        // Both distances count from the second joint.
         BoneShare Bent(string name, float along, float third) =>
             BoneShare.Lerp(BoneShare.Between(N($"Hand{name}1"), N($"Hand{name}2"), Half(along)), BoneShare.Of(N($"Hand{name}3")), Half(along - third));
 

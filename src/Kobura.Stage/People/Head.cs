@@ -14,7 +14,6 @@ internal static class Head
     private static readonly Loft Neck = new(
         R(1.075f, 0.034f, 0.036f, 0.034f), R(1.00f, 0.037f, 0.038f, 0.037f), R(0.955f, 0.042f, 0.042f, 0.042f), R(0.92f, 0.06f, 0.045f, 0.045f));
 
-    /// <summary>Adds head, ears, nose and neck, bound to their bones. From afar ears and nose are left out.</summary>
     public static void AddTo(Surface skin, Detail detail)
     {
         // The scalp covers the rest.
@@ -56,7 +55,6 @@ internal static class Head
     {
         Ring Cap(float height, float side, float front, float back) => new(new Vector3(0f, height, -0.001f), side + 0.006f, front, back + 0.006f);
 
-        // Behind the ears the hair draws back towards the neck.
         Ring Nape(float height, float side, float back, float z) => new(new Vector3(0f, height, z), side, -0.02f, back);
         var cap = new Loft(
             R(1.419f, 0f, 0f, 0f), Cap(1.410f, 0.060f, 0.064f, 0.060f), Cap(1.378f, 0.113f, 0.113f, 0.114f), Cap(1.318f, 0.158f, 0.122f, 0.158f),
@@ -82,10 +80,7 @@ internal static class Head
         return (place, Calm(place, Shape.Normal(around, along)));
     }
 
-    /// <summary>
-    /// Turns the normals of the face upwards and forwards, so that light falls evenly on it: without a hard edge of shade, and
-    /// bright even against the sun. Only below the jaw a narrow shade remains.
-    /// </summary>
+    /// <summary>A normal of the face, turned upwards and forwards so that no hard edge of shade crosses the face.</summary>
     private static Vector3 Calm(Vector3 place, Vector3 normal)
     {
         float ahead = MathF.Max(0f, normal.Z);
@@ -93,7 +88,6 @@ internal static class Head
         return Vector3.Normalize(normal + (new Vector3(0f, 0.84f, 0.54f) * calm));
     }
 
-    /// <summary>The number between two limits at which a condition changes from true to false.</summary>
     private static float Search(float from, float to, Func<float, bool> before)
     {
         for (int i = 0; i < 18; i++)
@@ -105,7 +99,7 @@ internal static class Head
         return (from + to) / 2f;
     }
 
-    /// <summary>Adds a straight nose. The nose's bone reshapes it or hides it.</summary>
+    /// <summary>Adds a nose that its bone reshapes or hides.</summary>
     private static void AddNose(Surface skin, Detail detail)
     {
         var foot = Face(0f, 1.121f).Place - new Vector3(0f, 0f, 0.003f);

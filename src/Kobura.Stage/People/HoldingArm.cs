@@ -3,20 +3,15 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>
-/// The player's own right arm in the first-person view while it holds something: sleeve, hand and all that is painted on them.
-/// Thin things stand between thumb and fingers, others on the palm.
-/// </summary>
+/// <summary>The player's own right arm in the first-person view while it holds something.</summary>
 public sealed class HoldingArm : Component
 {
-    /// <summary>Rate at which the arm follows the thing, per second.</summary>
     private const float Quick = 14f;
 
-    // Where a thing touches the hand, in metres from the wrist: between thumb and fingers, and on the palm.
+    // Where a thing touches the hand, in metres from the wrist.
     private static readonly Vector3 Between = new(0.052f, -0.0115f, 0.004f);
     private static readonly Vector3 OnPalm = new(0.045f, -0.0135f, 0.002f);
 
-    // Rotations of the hand, and of the thumb's three joints: for holding a thing up, and for carrying it on the palm.
     private static readonly Quaternion Up = Turn(new(-0.3f, 0.95f, 0.06f), Vector3.UnitZ);
     private static readonly Quaternion Flat = Turn(new(-0.62f, 0.3f, 0.72f), -Vector3.UnitY);
 
@@ -52,7 +47,7 @@ public sealed class HoldingArm : Component
         return it.Add<HoldingArm>(a => (a._bones, a._wrist) = (bones, it.Transform.InversePoint(bones["RightHand"]!.Position)));
     }
 
-    /// <param name="foot">The lowest point of the thing.</param>
+    /// <param name="foot">The place in the world at which the hand touches the thing.</param>
     /// <param name="isThin">Whether it fits between thumb and fingers as it is turned now.</param>
     public void Hold(Vector3 foot, bool isThin)
     {
@@ -100,7 +95,6 @@ public sealed class HoldingArm : Component
         return Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
     }
 
-    /// <summary>The turns of the thumb's joints that point its parts in the given directions.</summary>
     private static Quaternion[] Lead(params Vector3[] ways)
     {
         var turns = new Quaternion[ways.Length];

@@ -10,10 +10,9 @@ namespace Kobura.Stage.People;
 /// </summary>
 public static class HumanSkeleton
 {
-    /// <summary>Metres from the ground to the top of the hair.</summary>
+    /// <summary>With the hair.</summary>
     public const float Height = 1.45f;
 
-    /// <summary>Degrees by which the arms hang lower than spread out in the modelled pose.</summary>
     public const float ModelledArmAngle = 62f;
 
     private static readonly (string Name, string? Parent, Vector3 Offset)[] Middle =
@@ -50,7 +49,7 @@ public static class HumanSkeleton
         ("SkirtHem", "SkirtFront", new(0f, -0.22f, 0f)),
     ];
 
-    // Bones of the face, as offsets from its middle. The face is painted: FaceBones tells which picture their turns show.
+    // The face is painted: the turns of these bones select its pictures.
     private static readonly (string Name, Vector3 Offset)[] Features =
     [
         ("eye_Right", new(0.0715f, -0.004f, -0.03f)), ("eye_Left", new(-0.0715f, -0.004f, -0.03f)),
@@ -59,7 +58,7 @@ public static class HumanSkeleton
         ("jaw", new(0f, -0.098f, -0.01f)), ("lip_Right", new(0.020f, -0.086f, -0.01f)), ("lip_Left", new(-0.020f, -0.086f, -0.01f)),
     ];
 
-    // The bones of the painted face come last. No mesh follows them, and only a limited number of bones reaches the graphics card.
+    // No mesh follows the bones of the painted face. They come last, because only the first ones reach the graphics card.
     private static readonly string[] Order =
     [
         .. Middle.Select(static b => b.Name),
@@ -71,7 +70,7 @@ public static class HumanSkeleton
     /// <summary>The number that skinned meshes use for a bone.</summary>
     public static int NumberOf(string bone) => Array.IndexOf(Order, bone);
 
-    /// <summary>Where a bone is on a modelled body. Arms count as spread here, though that body's arms are lowered.</summary>
+    /// <summary>Where a bone is on a body with spread arms.</summary>
     public static Vector3 PlaceOf(string bone)
     {
         var place = Vector3.Zero;

@@ -30,30 +30,27 @@ public sealed record Look
 
     public Brows Brows { get; init; }
 
-    /// <summary>Height relative to the usual one for the body shape; 1 is the usual.</summary>
     public float Height { get; init; } = 1f;
 
-    /// <summary>How large the head is; 1 is the usual.</summary>
     public float Head { get; init; } = 1f;
 
-    /// <summary>Breadth of the body; 1 is the usual.</summary>
     public float Build { get; init; } = 1f;
 
-    /// <summary>Names of paintings for clothes, eyes and hair; empty for none.</summary>
+    /// <summary>Names of paintings; empty for none.</summary>
     public string Cloth { get; init; } = "";
 
     public string Iris { get; init; } = "";
 
     public string Strands { get; init; } = "";
 
-    /// <summary>Colours of the shaded side of clothes, skin and hair; null for the usual ones.</summary>
+    /// <summary>Null for the usual shades.</summary>
     public Color? ClothShade { get; init; }
 
     public Color? SkinShade { get; init; }
 
     public Color? HairShade { get; init; }
 
-    /// <summary>The hair's reflection: a number in <see cref="Sheens"/>, 0 for none.</summary>
+    /// <summary>A number in <see cref="Sheens"/>; 0 for none.</summary>
     public int Sheen { get; init; }
 
     public IReadOnlyList<WornThing> Accessories { get; init; } = [];

@@ -7,15 +7,13 @@ internal static class HairStyles
     private static readonly Dictionary<string, HairStyle> All =
         TextTable.Read("hair").Blocks.Select(HairStyle.Read).ToDictionary(static s => s.Key);
 
-    // Key ending for hair that is combed back. It keeps only the first parts of a style, without the locks at the temples and forehead.
     private const string Plain = "77";
     private const int PlainParts = 2;
 
     public static IEnumerable<string> Keys => All.Keys;
 
     /// <summary>
-    /// The style of a key. Behind an "X" the key may name tails to wear with it: "HAIR_STYLE_3_X4" is style 3 with a tail on each side. A "^" at the
-    /// end of the key presses the style flat, for a hat.
+    /// A style by its key. "HAIR_STYLE_3_X4" is style 3 with the tails of variant 4; a "^" at the end presses the hair flat for a hat.
     /// </summary>
     public static HairStyle? Find(string key)
     {

@@ -2,10 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>
-/// Keeps people dressed whatever pictures players put on them: clothes stay opaque, clear places of a picture show the outfit's own cloth, and tones
-/// of skin turn into the grey of linen.
-/// </summary>
+/// <summary>Keeps a person dressed, whatever picture players put on the clothes: it is shown by the rules of <see cref="OpaqueCloth"/>.</summary>
 internal sealed class ClothGuard
 {
     private readonly DressedBody _body;
@@ -18,7 +15,7 @@ internal sealed class ClothGuard
 
     public ClothGuard With(Texture cloth) => new(_body with { Cloth = cloth });
 
-    /// <summary>Looks after the material of a costume; call it before each picture of the world is drawn.</summary>
+    /// <summary>Call it in each frame, since any code may change the costume's material.</summary>
     public void Watch(Material costume)
     {
         (costume.Transparent, costume.Cutoff, costume.Tint) = (false, 0f, costume.Tint with { A = 255 });

@@ -32,13 +32,11 @@ internal sealed record Expression(Mouth Mouth, float Open = 1f, Lids Lids = Lids
 
     public static IEnumerable<string> Names => Named.Keys;
 
-    /// <summary>Whether the wearer's right eye is closed.</summary>
     public bool Winks { get; init; }
 
     public static Expression? Find(string name) => Named.GetValueOrDefault(name);
 
-    /// <summary>The expression that a movement asks for.</summary>
-    /// <param name="value">The movement's <see cref="FaceValues"/>.</param>
+    /// <summary>The expression that a movement's <see cref="FaceValues"/> ask for.</summary>
     public static Expression Of(Func<string, float> value)
     {
         string strongest = "";

@@ -3,18 +3,13 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>
-/// The play of a person's face: expressions, speech, blinking and eyes that follow a target. Without orders it shows what the person's movement asks
-/// for (<see cref="FaceValues"/>). Pictures that others put on the materials FACE or MOUTH stay there.
-/// </summary>
+/// <summary>Expressions, speech, blinking and gaze. Pictures that other code puts on the materials FACE and MOUTH stay there.</summary>
 public sealed class Face : Component
 {
     private static readonly Mouth[] Spoken = [Mouth.Small, Mouth.Open, Mouth.Round, Mouth.Small, Mouth.Calm, Mouth.Open, Mouth.Calm];
 
-    /// <summary>Metres beyond which viewers can't see a blink or the direction of a gaze.</summary>
     private const float MovesWithin = 12f;
 
-    /// <summary>Metres up to which the finest pixels of eyes show.</summary>
     private const float FineWithin = 4f;
 
     private Texture? _shownEyes;
@@ -29,16 +24,14 @@ public sealed class Face : Component
 
     public static IEnumerable<string> Expressions => Expression.Names;
 
-    /// <summary>A place in the world that the eyes follow while it is in front of them.</summary>
+    /// <summary>A place in the world.</summary>
     public Func<Vector3>? Target { get; set; }
 
-    /// <summary>The parts of the face that the bones control now. They win over expressions.</summary>
     public FaceParts Held { get; set; }
 
-    /// <summary>Metres from the player's eye; endless without a viewer.</summary>
     private float Distance => World.Get<Graphics>().Eye is { } eye ? Vector3.Distance(eye, Transform.Position) : float.PositiveInfinity;
 
-    /// <summary>Puts the face's present look on its bones, and lets the bones control the face.</summary>
+    /// <summary>The bones begin with the face's present look.</summary>
     public void Hold()
     {
         PutOnBones();
@@ -95,7 +88,7 @@ public sealed class Face : Component
     /// <summary>Whether the current pictures are ready for a look. Asks for missing ones.</summary>
     internal bool IsPainted(Look look, BodyKind kind) => Pictures(look, kind) is { Eyes.IsCompleted: true, Mouth.IsCompleted: true };
 
-    /// <summary>Puts the current pictures on materials that only the graphics card gets to see.</summary>
+    /// <summary>Puts the current pictures on the materials. It waits for them unless <see cref="IsPainted"/> is true.</summary>
     internal void Paint(List<Material> materials, Look look, BodyKind kind)
     {
         var (eyes, mouth) = Pictures(look, kind);
@@ -159,7 +152,7 @@ public sealed class Face : Component
         }
     }
 
-    /// <summary>Turns the eyes to their target in steps, so that few pictures serve all directions.</summary>
+    /// <summary>The eyes turn in steps, so that few pictures serve all directions.</summary>
     private void FollowTarget()
     {
         _gaze = Vector2.Zero;

@@ -13,10 +13,7 @@ public enum FaceParts
     All = RightEye | LeftEye | Mouth,
 }
 
-/// <summary>
-/// The bones of a painted face. They move no mesh, but select the face's pictures. Their angles are rounded to a few steps, so that few pictures
-/// are needed.
-/// </summary>
+/// <summary>The bones of a painted face select its pictures. Their angles are rounded to a few steps, so that few pictures are needed.</summary>
 internal static class FaceBones
 {
     // Degrees at which an eye looks quite aside, a lid is closed, a brow or a corner of the mouth is highest, and the mouth is wide open.
@@ -40,12 +37,11 @@ internal static class FaceBones
             var form = new Vector3(At(bones, "jaw").X / Widest, At(bones, "lip_Right").X / Highest, At(bones, "lip_Left").X / Highest);
             mouth = Mouths.MinBy(m => Vector3.DistanceSquared(m.Form, form)).Mouth;
 
-            // Closed eyes look happy only with a smile. Without one they only blink.
+            // Closed eyes look happy only with a smile.
             lids = form.Y + form.Z > 0.8f && MathF.Min(right.Open, left.Open) < 0.2f ? Lids.Happy : Lids.Calm;
         }
     }
 
-    /// <summary>The angles of all these bones with which a face looks like an expression.</summary>
     public static IEnumerable<(string Bone, Vector3 Angles)> Of(Expression shown)
     {
         var gaze = shown.Gaze ?? default;

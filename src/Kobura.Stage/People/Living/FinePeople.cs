@@ -3,7 +3,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Whether people close up are drawn as finely as they are made, as the player has set it.</summary>
+/// <summary>Applies the player's setting for the finest models of people close up.</summary>
 public static class FinePeople
 {
     public static void Apply(World world)

@@ -3,13 +3,10 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>
-/// A hair style, to hang under the bone of a head. Its renderer and material are there at once, so that it can be
-/// coloured; the hair shows as soon as it is made, and what hangs down swings.
-/// </summary>
+/// <summary>A hair style, to hang under the bone of a head. It can be coloured at once, but shows only when it is made.</summary>
 public sealed class HairPiece : Component
 {
-    // Metres by which things on a back begin below the place where long hair begins to swing.
+    // From the place where long hair begins to swing down to the things on the back.
     private const float Above = 0.18f;
 
     private readonly List<(Transform Upper, Transform Lower)> _behind = [];
@@ -21,7 +18,7 @@ public sealed class HairPiece : Component
 
     public Material Material { get; set; } = PersonMaterials.Hair(new Look());
 
-    /// <summary>Metres by which things on the back stand off. Long hair hangs over them.</summary>
+    /// <summary>Room for things on the back, over which long hair hangs.</summary>
     public float Behind
     {
         get;

@@ -3,10 +3,9 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Whose hair swings and how, as the player has set it.</summary>
+/// <summary>Applies the player's settings for swinging hair.</summary>
 public static class HairSwing
 {
-    // Part by which hair bends with the usual stiffness, and the usual value of that setting.
     private const float Bend = 0.28f, Usual = 10f;
 
     public static void Apply(SpringBone hair)

@@ -6,14 +6,13 @@ namespace Kobura.Stage.People;
 /// <summary>Measures how a body was pushed and turned since the last frame, for things that hang on it.</summary>
 internal sealed class Inertia
 {
-    // Metres a second, gained in one frame, above which a body counts as teleported.
     private const float Leap = 6f;
 
     private Vector3 _place;
     private Vector3 _velocity;
     private Quaternion _turn = Quaternion.Identity;
 
-    /// <summary>The speed that the body gained and the turn that it made, both as the body itself sees them.</summary>
+    /// <summary>The speed gained and the turn made since the last call, both in the body's own space.</summary>
     public (Vector3 Gained, Quaternion Turned) Feel(Transform body, float seconds)
     {
         var velocity = (body.Position - _place) / seconds;

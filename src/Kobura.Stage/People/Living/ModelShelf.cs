@@ -4,17 +4,15 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>
-/// Keeps finished bodies in the game's folder, so that the second start is fast. Files of another build of the game and damaged ones are made anew.
-/// </summary>
+/// <summary>Keeps finished bodies in the game's folder, so that later starts are fast.</summary>
 internal static class ModelShelf
 {
     private const string Folder = "people";
 
-    // Most models in players' own colours that are kept. Without a limit, every colour that is tried out would stay on the disk.
+    // Without a limit, every colour that players try out would stay on the disk.
     private const int MostDyed = 200;
 
-    /// <param name="storage">The storage for finished bodies; null to store nothing.</param>
+    /// <param name="storage">Null to store nothing.</param>
     public static BodyModel Body(Outfit outfit, PrivateStorage? storage, Log log)
     {
         if (storage is null)
@@ -56,7 +54,6 @@ internal static class ModelShelf
         return made;
     }
 
-    /// <summary>A mark of this build, a checksum and the packed model.</summary>
     private static byte[] Close(BodyModel model)
     {
         var packed = new MemoryStream();
@@ -69,7 +66,7 @@ internal static class ModelShelf
         return [.. Build(), .. SHA256.HashData(content), .. content];
     }
 
-    /// <summary>Reads a model; null if another build wrote it.</summary>
+    /// <summary>Null if another build of the game wrote the model.</summary>
     private static BodyModel? Open(byte[] bytes)
     {
         byte[] build = Build();

@@ -5,7 +5,7 @@ namespace Kobura.Stage.People;
 /// <summary>Every outfit and every hair style as a template of its own.</summary>
 internal static class PeopleTemplates
 {
-    // Names of templates, for outfits with another key.
+    // Only for outfits whose template isn't named like their key.
     private static readonly Dictionary<string, string> Files = new()
     {
         ["TEACHER1"] = "TEACHER_1",
@@ -20,7 +20,7 @@ internal static class PeopleTemplates
 
     private static readonly Dictionary<string, string> KeysOfFiles = Files.ToDictionary(static f => f.Value, static f => f.Key);
 
-    /// <summary>The key of an outfit, found by itself or by the name of its template; null if there is none.</summary>
+    /// <param name="name">The outfit's key or the name of its template.</param>
     public static string? OutfitNamed(string name) => Wardrobe.Shared.Has(name) ? name : KeysOfFiles.GetValueOrDefault(name);
 
     [CatalogueFamily("uniforms")]

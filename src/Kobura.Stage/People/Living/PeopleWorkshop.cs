@@ -2,10 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>
-/// Makes bodies, hair, faces and animals on worker threads, once for everybody. Finished bodies come from the
-/// <see cref="ModelShelf"/> in the game's folder.
-/// </summary>
+/// <summary>Makes bodies, hair, faces and animals on worker threads, each once for everybody.</summary>
 public sealed class PeopleWorkshop : WorldSystem
 {
     private readonly SharedWork<string, DressedBody> _bodies;
@@ -26,25 +23,21 @@ public sealed class PeopleWorkshop : WorldSystem
         // Bodies take half of the processors at most, so that the game itself stays quick.
     }
 
-    /// <param name="workers">Number of threads for bodies and the like, and again for faces. Without them, people have no bodies.</param>
+    /// <param name="workers">Threads for bodies and the like, and as many again for faces. With 0, people have no bodies.</param>
     public PeopleWorkshop(int workers)
     {
-        // Faces have workers of their own: they are quickly painted, change all the time and needn't wait for a school's bodies.
+        // Faces change all the time and needn't wait for a school's bodies.
         var (hands, brushes) = (new Workers(workers), new Workers(workers));
         (_bodies, _hair, _meshes, _painted) = (new(hands, _end.Token), new(hands, _end.Token), new(hands, _end.Token), new(hands, _end.Token));
         (_eyes, _mouths) = (new(brushes, _end.Token), new(brushes, _end.Token));
     }
 
-    /// <summary>What a face shows before its pictures are painted: an empty texture that the same shaders can read.</summary>
     internal Texture Clear { get; } = new(new Picture(4, 3), "clear");
 
     /// <summary>Whether everybody appears at once, even if frames take long.</summary>
     internal bool IsFinishing => World.Time.Frame <= _allMayAppear;
 
-    /// <summary>
-    /// Waits until everything that was asked for is made, and lets everybody appear in the next frame: for scenes that
-    /// load and for pictures.
-    /// </summary>
+    /// <summary>Waits until everything that was asked for is made, and lets everybody appear in the next frame.</summary>
     public void Finish()
     {
         _allMayAppear = World.Time.Frame + 1;
@@ -54,7 +47,6 @@ public sealed class PeopleWorkshop : WorldSystem
     /// <summary>Done when the first person of a game may be built without holding up its frame.</summary>
     public Task Rehearsal => _rehearsal ??= Task.Run(PersonBuilder.Rehearse);
 
-    /// <summary>Begins to make a look's body and hair.</summary>
     /// <param name="hurries">Whether a viewer waits for this look. It is then made before all others.</param>
     internal void Ask(Look look, bool hurries = false) => _ = (Body(look.Outfit, hurries), Hair(look.Hair, hurries), HairLight, Cloth(look, hurries), Strands(look, hurries));
 
@@ -73,7 +65,7 @@ public sealed class PeopleWorkshop : WorldSystem
         }, hurries);
     }
 
-    /// <summary>The outfit's cloth with the player's painting on it; null for a look without one.</summary>
+    /// <summary>Null for a look without a painting.</summary>
     internal Task<Texture>? Cloth(Look look, bool hurries = false)
     {
         if (look.Cloth.Length == 0)
@@ -88,7 +80,7 @@ public sealed class PeopleWorkshop : WorldSystem
         return _painted.Get((look.Cloth, outfit.Key), World.Time.RealNow, () => Ready(new Texture(Paint().Half(), outfit.Key) { OnlyShown = true, Finer = Paint }), hurries);
     }
 
-    /// <summary>The picture on which a player begins a new painting; for clothes also a model of their wearer.</summary>
+    /// <summary>The picture on which a player begins to paint. The model of the wearer is null except for clothes.</summary>
     internal Task<(Picture Picture, Mesh? Body)> Ground(PaintedPart part, Look look)
     {
         var make = Maker(look.Outfit).Make;
@@ -97,7 +89,7 @@ public sealed class PeopleWorkshop : WorldSystem
             : (HairPainter.Ground(look.HairColor, part.Width, part.Height), null));
     }
 
-    /// <summary>The light and dark of hair with the player's painting on it, in the hair's colour; null for a look without one.</summary>
+    /// <summary>Null for a look without a painting.</summary>
     internal Task<Texture>? Strands(Look look, bool hurries = false)
     {
         if (look.Strands.Length == 0)
@@ -110,7 +102,6 @@ public sealed class PeopleWorkshop : WorldSystem
             Ready(new Texture(read() is { } painted ? HairPainter.Paint(painted, look.HairColor) : HairPainter.Paint(), "hair") { OnlyShown = true, Repeats = true }), hurries);
     }
 
-    /// <summary>Tells that an outfit was worn for a moment only and may not be needed again soon.</summary>
     internal void LetGo(string outfit) => _bodies.LetGo(outfit);
 
     internal Task<HairModel> Hair(string key, bool hurries = false)
@@ -125,7 +116,7 @@ public sealed class PeopleWorkshop : WorldSystem
         return _hair.Get(style.Key, World.Time.RealNow, () => HairModel.Make(style), hurries);
     }
 
-    /// <summary>The meshes of an animal or a worn piece from fine to coarse, for all of its kind.</summary>
+    /// <summary>The meshes of an animal or a worn piece, from fine to coarse.</summary>
     internal Task<Mesh[]> Meshes(string kind, Func<Mesh[]> make, bool hurries = false) => _meshes.Get(kind, World.Time.RealNow, () => Ready(make()), hurries);
 
     internal Task<Texture> Eyes(EyeState state)
@@ -150,10 +141,8 @@ public sealed class PeopleWorkshop : WorldSystem
         _painted.Tidy(now);
     }
 
-    /// <summary>Cancels what isn't begun yet.</summary>
     protected override void OnRemoved() => _end.Cancel();
 
-    /// <summary>The outfit of a key, or the usual one, and how it is made on a worker.</summary>
     private (Outfit Outfit, Func<BodyModel> Make) Maker(string key)
     {
         var outfit = Wardrobe.Shared.Find(key);
@@ -167,7 +156,7 @@ public sealed class PeopleWorkshop : WorldSystem
         return (outfit, () => ModelShelf.Body(outfit, storage, World.Log));
     }
 
-    /// <summary>Prepares a texture. It takes little memory until it shows, because people behind a wall may stay unseen for long.</summary>
+    /// <summary>People behind a wall may stay unseen for long, so their textures take little memory until then.</summary>
     private Texture Ready(Texture texture) => _graphics.HasWindow ? texture.Prepare(mayWait: true) : texture;
 
     private Mesh[] Ready(Mesh[] meshes)

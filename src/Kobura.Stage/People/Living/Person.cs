@@ -14,7 +14,6 @@ public sealed class Person : Component
     private static readonly string[] Arms = ["Shoulder", "Arm", "ForeArm", "ForeArmRoll"];
     private static readonly string[] Cloth = ["SkirtFront", "SkirtBack", "SkirtHem"];
 
-    // Metres from the viewer within which people are made first.
     private const float NearMetres = 15f;
 
     private float _size = 1f;
@@ -53,10 +52,9 @@ public sealed class Person : Component
         }
     }
 
-    /// <summary>Whether the current look is visible.</summary>
     public bool IsReady => !_isStale;
 
-    /// <summary>Whether this person must be visible at once. Their look is made first; until then they may wear somebody else's clothes and hair.</summary>
+    /// <summary>Makes this person's look before others. Until it is made, they may wear somebody else's clothes and hair.</summary>
     public bool IsAwaited
     {
         get;
@@ -67,26 +65,20 @@ public sealed class Person : Component
         }
     }
 
-    /// <summary>
-    /// Whether something of this person is visible yet; always true without a window. Until then nobody talks to them, is led to them or bumps into them.
-    /// </summary>
+    /// <summary>True without a window.</summary>
     public bool IsThere => _body?.Mesh is not null || !World.Get<Graphics>().HasWindow;
 
-    /// <summary>Whether players can meet this object: false for a person who isn't <see cref="IsThere"/> yet.</summary>
     public static bool CanBeMet(SceneObject it) => it.Get<Person>() is not { IsThere: false };
 
-    /// <summary>Where a person's head begins; a metre above the ground without a head.</summary>
     public static Vector3 HeadOf(SceneObject who) => who.Get<Skeleton>()?["Head"]?.Position ?? who.Transform.Position + Vector3.UnitY;
 
-    /// <summary>Whether the visible body shows this person's face.</summary>
     internal bool HasFace => !_isStale || _isMakeshift;
 
     public BodyKind Kind { get; private set; }
 
-    /// <summary>The renderer of body and clothes. Its materials have the names COSTUME, SKIN, HAIR, FACE and MOUTH.</summary>
+    /// <summary>Body and clothes. The materials have the names COSTUME, SKIN, HAIR, FACE and MOUTH.</summary>
     public SkinnedMeshRenderer Body => _body!;
 
-    /// <summary>Sets the renderer of body and clothes. Its materials exist from the start, and what other code puts on them stays.</summary>
     internal void Attach(SkinnedMeshRenderer body)
     {
         _body = body;
@@ -95,7 +87,6 @@ public sealed class Person : Component
 
     private string HairKey => _isUnderHat ? _look.Hair + "^" : _look.Hair;
 
-    /// <summary>Lets hair lie flat under hats and hang over bags, and legs slip into tails.</summary>
     internal void MakeRoom()
     {
         ShapeLegs();
@@ -109,7 +100,6 @@ public sealed class Person : Component
         }
     }
 
-    /// <summary>How many times as large as a modelled body a person is.</summary>
     internal static float SizeOf(Look look, BodyKind kind) => (kind == BodyKind.Teacher ? 1.12f : 1f) * look.Height;
 
     /// <summary>Shows the look at once, however long making it takes.</summary>
@@ -160,7 +150,6 @@ public sealed class Person : Component
         }
     }
 
-    /// <summary>Asks for this person's look early if they are near, as soon as no awaited person is unfinished.</summary>
     private void Hurry()
     {
         if (!_isNear && !IsThere && World.Get<Graphics>().Eye is { } eye && Vector3.Distance(eye, Transform.Position) < NearMetres
@@ -210,10 +199,7 @@ public sealed class Person : Component
         Object.Get<Face>()?.Show();
     }
 
-    /// <summary>
-    /// Until an awaited person's look is made, shows them in the clothes and hair of another one of the same shape, with their own colours and
-    /// face.
-    /// </summary>
+    /// <summary>Shows an awaited person in the clothes and hair of another one, with their own colours and face.</summary>
     private void MakeDo(PeopleWorkshop workshop)
     {
         if (!IsAwaited || _body?.Mesh is not null || World.All<Person>().FirstOrDefault(IsLike) is not { } model)
@@ -250,7 +236,7 @@ public sealed class Person : Component
         ShapeBody();
     }
 
-    /// <summary>Whether the graphics card has taken in everything that the look shows. A loading scene doesn't wait for that.</summary>
+    /// <summary>Whether the graphics card has taken in everything that the look shows.</summary>
     private bool HasArrived(PeopleWorkshop workshop)
     {
         _arrival ??= Bring(Painted(workshop.Body(_look.Outfit).Result), workshop.Hair(HairKey).Result, workshop.HairLight.Result);
@@ -271,7 +257,7 @@ public sealed class Person : Component
             Transform);
     }
 
-    /// <summary>Grows to the look's size and build. Others may scale the person as well.</summary>
+    /// <summary>Other code may scale the person as well, so the size is multiplied and not set.</summary>
     private void ShapeBody()
     {
         float size = SizeOf(_look, Kind);
@@ -298,7 +284,6 @@ public sealed class Person : Component
         ShapeLegs();
     }
 
-    /// <summary>Legs are as broad as the person, or drawn in at the hips where a tail takes their place.</summary>
     private void ShapeLegs()
     {
         bool hidden = Object.Get<Worn>()?.HidesLegs == true;
@@ -314,7 +299,7 @@ public sealed class Person : Component
         Object.Get<PlantedFeet>()?.Enabled = !hidden;
     }
 
-    /// <summary>Wears another cloth until the look changes: one that is being painted, by the rules of <see cref="OpaqueCloth"/>.</summary>
+    /// <summary>Wears a cloth that is being painted, until the look changes. The caller keeps it opaque with <see cref="OpaqueCloth"/>.</summary>
     internal void Try(Texture cloth)
     {
         if (_guard is { } guard && _body!.Materials.Find(static m => m.Name == "COSTUME") is { } costume && costume.Texture != cloth)

@@ -5,9 +5,7 @@ namespace Kobura.Stage.People;
 /// <summary>Turns an empty object into a person that stands on its place, faces forward and can move.</summary>
 public static class PersonBuilder
 {
-    /// <summary>
-    /// Builds a person for a moment in a world of its own. The first person of a game takes too long for a frame, so call this on a worker first.
-    /// </summary>
+    /// <summary>The first person that a game builds takes too long for a frame. Call this on a worker thread first.</summary>
     public static void Rehearse()
     {
         using var world = new World();
@@ -16,10 +14,7 @@ public static class PersonBuilder
         world.Run(0.1f);
     }
 
-    /// <summary>
-    /// Gives the object body, skeleton, face and animator. The body shows some frames later, when it is made;
-    /// <see cref="Person.Finish"/> waits for it.
-    /// </summary>
+    /// <summary>The body shows some frames later, when it is made; <see cref="Person.Finish"/> waits for it.</summary>
     public static Person Build(SceneObject it, Look look)
     {
         var body = it.AddChild("Body").AddChild("Costume");

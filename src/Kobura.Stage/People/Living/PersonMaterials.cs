@@ -6,13 +6,10 @@ namespace Kobura.Stage.People;
 /// <summary>The materials of one person; each person has its own, so that any code may change them.</summary>
 internal static class PersonMaterials
 {
-    /// <summary>Width of an outline in metres, at 3 m distance.</summary>
     private const float Outline = 0.004f;
 
-    // Metres within which all parts of a person lie.
     private const float OwnReach = 1.6f;
 
-    // Factors for the colours of shaded skin, hair and cloth. Skin and hair become warmer.
     private static readonly Vector3 SkinShade = new(1.01f, 0.95f, 0.86f);
     private static readonly Vector3 Ember = new(0.98f, 0.89f, 0.90f);
     private static readonly Vector3 ClothShade = new(0.92f, 0.92f, 0.92f);
@@ -80,7 +77,7 @@ internal static class PersonMaterials
         (hair.ShadeTint, hair.Sheen) = (Shade(Ember, look.HairShade), Sheens.Find(look.Sheen));
     }
 
-    /// <summary>Shade in a colour that the player chose, as bright as before.</summary>
+    /// <summary>A shade in the colour that the player chose, about as bright as the usual one.</summary>
     private static Vector3 Shade(Vector3 usual, Color? color)
     {
         if (color is not { } chosen)
@@ -101,7 +98,7 @@ internal static class PersonMaterials
         return linen == white ? shade : ClothShade * linen.ToVector().AsVector3();
     }
 
-    /// <summary>Lines are a deep shade of what they surround; black ones look harsh.</summary>
+    /// <summary>A deep shade of what the line surrounds. Black lines look harsh.</summary>
     internal static Color Line(Color color)
     {
         var (hue, saturation, value) = color.ToHsv();

@@ -9,7 +9,6 @@ internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end
     where TKey : notnull
     where T : class
 {
-    /// <summary>Seconds that an unused thing is kept, and seconds between two clean-ups.</summary>
     private const double SecondsKept = 30d;
     private const double BetweenTidying = 1d;
     private readonly Dictionary<TKey, Piece> _pieces = [];
@@ -17,7 +16,7 @@ internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end
 
     public IEnumerable<Task> Tasks => _pieces.Values.Select(static p => p.Task).OfType<Task>();
 
-    /// <param name="now">The time in seconds.</param>
+    /// <param name="now">Seconds on the clock that <see cref="Tidy"/> gets too.</param>
     /// <param name="hurries">Whether a viewer waits for the thing. It is then made before all others.</param>
     public Task<T> Get(TKey key, double now, Func<T> make, bool hurries = false)
     {
@@ -87,7 +86,7 @@ internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end
     {
         public Task<T>? Task { get; set; }
 
-        /// <summary>The place in the workers' queue; null once the work has been moved to the front.</summary>
+        /// <summary>Null once the work was moved to the front of the workers' queue.</summary>
         public TaskCompletionSource? Turn { get; set; }
 
         public WeakReference<T>? Lent { get; set; }

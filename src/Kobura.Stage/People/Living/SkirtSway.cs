@@ -3,56 +3,45 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>
-/// Lets skirts and coats hang as cloth does: they rise with a lifted thigh in front, follow one that swings back behind, and stay close to the legs
-/// when the person sits or crouches. What the legs let go falls back slowly, and the hem lags a little behind a body that sets off, stops or turns.
-/// </summary>
+/// <summary>Lets skirts and coats follow the thighs and lag behind the body, as cloth does.</summary>
 public sealed class SkirtSway : Component
 {
-    // Angle between skirt and leg, as a part of a right angle.
+    // Angle between skirt and leg, as a share of a right angle.
     private const float Flare = 0.2f;
 
-    // Parts of its width and of its flare that a hem loses when it closes round legs that aren't below the body.
     private const float Closing = 0.38f;
     private const float Calming = 0.85f;
 
-    // Radians that a thigh swings before it touches the cloth.
     private const float Room = 0.22f;
 
-    // Most radians that the hem folds down over a knee.
     private const float MostFold = 1.5f;
 
-    // Part of its length by which the cloth below the thighs is gathered when the hem folds.
     private const float Gathering = 0.3f;
 
-    // Rate at which cloth falls back, per second.
     private const float Falling = 13f;
 
-    // Radians a second that the hem gains for each metre a second by which the body's speed changes.
     private const float Drag = 0.7f;
 
-    // Most radians that the hem swings.
     private const float MostDrift = 0.13f;
 
-    /// <summary>Radians that the hem rises for each radian a second of turning.</summary>
+    // Radians that the hem rises for each radian a second of turning.
     private const float FlareOfTurning = 0.02f;
 
     private static readonly Spring Hem = new(Pull: 85f, Damping: 6f);
 
     private readonly Inertia _inertia = new();
 
-    // Radians by which the right and the left leg lift the cloth in front, and push it back behind.
     private readonly float[] _fronts = new float[2];
     private readonly float[] _backs = new float[2];
 
-    // Radians that the hem swings forward and to the right, their change per second, and radians that it rises in a turn.
+    // X points forward and Y to the right.
     private Vector2 _drift;
     private Vector2 _drifting;
     private float _flare;
 
     private readonly Side[] _sides = new Side[2];
 
-    /// <summary>1 for upright hips, 0 for lying down or on all fours.</summary>
+    /// <summary>1 for upright hips, 0 for level ones.</summary>
     private float Upright => Vector3.Dot(_sides[0].Leg.Parent!.Up, Transform.Up);
 
     protected override void OnWake()
@@ -79,10 +68,7 @@ public sealed class SkirtSway : Component
         Hang(1, left, right, held, closed);
     }
 
-    /// <summary>
-    /// How far the hem closes round the legs, 0 to 1: wholly for a person who lies, flies, sits or crouches, so that no view
-    /// leads into the skirt.
-    /// </summary>
+    /// <summary>The hem closes round legs that aren't below the body, so that no view leads into the skirt.</summary>
     private float Closed(float lifted) => MathF.Max(BodyBones.Ramp(0.92f, 0.65f, Upright), BodyBones.Ramp(0.45f, 0.95f, lifted));
 
     private void LagBehind(float seconds)
@@ -95,7 +81,7 @@ public sealed class SkirtSway : Component
         _flare += (spin - _flare) * (1f - MathF.Exp(-seconds * 7f));
     }
 
-    /// <summary>How far a thigh points forward and to the right, in radians.</summary>
+    /// <summary>X points forward and Y to the right.</summary>
     private static Vector2 Swing(Transform leg)
     {
         var way = Vector3.Transform(-Vector3.UnitY, leg.LocalRotation);
@@ -108,8 +94,7 @@ public sealed class SkirtSway : Component
     private void Hang(int i, Vector2 own, Vector2 other, float held, float closed)
     {
         float flare = Flare * (1f - (closed * Calming));
-        // Cloth spans both legs: a lifting leg takes a part of the other side along. Lifted cloth lies flat on the thigh instead of standing off like
-        // a bell. A person who lifts both legs sits on the back of the skirt.
+        // Cloth spans both legs, so a lifted leg takes a part of the other side along. A person who lifts both legs sits on the back of the skirt.
         float front = Beyond(MathF.Max(own.X, other.X * 0.6f)) * (1f - flare);
         float seat = Beyond(MathF.Min(own.X, other.X)) * (1f + flare);
         float back = -Beyond(-MathF.Min(own.X, other.X * 0.6f));
@@ -130,17 +115,14 @@ public sealed class SkirtSway : Component
         _sides[i].Hem.LocalScale = new Vector3(1f, float.Lerp(1f, 1f / wide, fold), float.Lerp(1f, wide, fold));
     }
 
-    /// <summary>
-    /// How far the hem hangs down over the knee, 0 to 1: wholly for a sitting person, not at all on all fours. The hem folds no further than the cloth
-    /// above it has risen, so it stays round.
-    /// </summary>
+    /// <summary>The hem folds no further than the cloth above it has risen, so that it stays round.</summary>
     private float Fold(Transform shin, float risen)
     {
         float bent = MathF.Acos(Math.Clamp(Vector3.Transform(Vector3.UnitY, shin.LocalRotation).Y, -1f, 1f));
         return MathF.Min(1f, MathF.Min(bent, risen) / MostFold) * BodyBones.Ramp(0.3f, 0.65f, Upright);
     }
 
-    /// <summary>The swing of a thigh beyond the skirt's free room. Small steps don't move the skirt.</summary>
+    /// <summary>Small steps don't move the skirt.</summary>
     private static float Beyond(float swing) => MathF.Max(0f, swing - Room) * (MathF.PI / 2f / ((MathF.PI / 2f) - Room));
 
     private static Quaternion Turn(float forward, float aside) =>

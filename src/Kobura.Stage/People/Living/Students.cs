@@ -9,7 +9,6 @@ public static class Students
     private static readonly Color[] HairColors = Palette("#8A5540 #5B4038 #3A3446 #2E2C38 #F4C763 #DB6E3C #C99A6A #4A3B62 #7A4A3A");
     private static readonly Color[] EyeColors = Palette("#4C93D9 #4FA86A #8A63C9 #8A5A3A #3C9C9C #C9567A #5B6FC4");
 
-    /// <summary>A student whose looks follow from a number: the same one every time.</summary>
     public static Look Look(int number)
     {
         var random = new Random(number * 7919);
@@ -43,7 +42,7 @@ public static class Students
     [Template("people/boy")]
     public static void BuildBoy(SceneObject it) => PersonBuilder.Build(it, Look(1));
 
-    /// <summary>Whether hair and skin have nearly the same colour. Ears would be hard to see.</summary>
+    /// <summary>Ears would be hard to see between hair and skin of nearly the same colour.</summary>
     private static bool IsAlike(Color hair, Color skin) => Math.Abs(hair.R - skin.R) + Math.Abs(hair.G - skin.G) + Math.Abs(hair.B - skin.B) < 60;
 
     private static Color[] Palette(string colors) => [.. colors.Split(' ').Select(Color.FromHex)];

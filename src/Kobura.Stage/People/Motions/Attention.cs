@@ -3,35 +3,24 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>
-/// Turns a person's head to people nearby for a while. Also gives everybody but avatars a bearing of
-/// their own, and lets people breathe at different times. Changes the pose that the animator has set.
-/// </summary>
+/// <summary>Turns a person's head to people nearby now and then, and gives people different bearings.</summary>
 public sealed class Attention : Component
 {
-    // Metres from the viewer beyond which it can't be seen where a head points.
     private const float SeenWithin = 11f;
 
-    /// <summary>Metres within which people are noticed.</summary>
     private const float Reach = 4.5f;
 
-    /// <summary>Metres from the ground to the head.</summary>
     private const float HeadHeight = 1.2f;
 
-    // Metres a second from which on people only look ahead.
     private const float TooFast = 2.4f;
 
-    // Most degrees to the side at which people are noticed, and at which a speaker is noticed.
     private const float Noticed = 85f, Heard = 180f;
 
-    // Degrees to the side from which a place is behind the person.
     private const float AtBack = 150f;
 
-    /// <summary>Most degrees that the head turns to the side, and up or down.</summary>
     private const float MostAside = 58f;
     private const float MostUp = 24f;
 
-    /// <summary>Rate at which the head follows, per second.</summary>
     private const float PerSecond = 9f;
     private const float Degrees = 180f / MathF.PI;
 
@@ -52,10 +41,9 @@ public sealed class Attention : Component
     private bool _looks;
     private float _untilChange;
 
-    // Side to which the head turns: 1 for the right one, -1 for the left one, 0 for neither. It stays while the place is behind the person.
+    // 1 for the right side, -1 for the left one. It stays while the place is behind the person.
     private float _shoulder;
 
-    /// <summary>The place to which the head is turned; null while nothing holds the attention.</summary>
     public Vector3? Seen { get; private set; }
 
     protected override void OnStart()
@@ -114,7 +102,6 @@ public sealed class Attention : Component
         }
     }
 
-    /// <summary>The head is free in standing, walking, sitting and talking people.</summary>
     private void Notice(string state)
     {
         if (!ReferenceEquals(state, _state))

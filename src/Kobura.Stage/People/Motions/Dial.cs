@@ -69,7 +69,6 @@ public enum Dial
     Knee,
 }
 
-/// <summary>Values of the dials that a movement doesn't set: a relaxed stand.</summary>
 internal static class Dials
 {
     public const int Count = (int)Dial.Knee + 1;

@@ -3,10 +3,9 @@ namespace Kobura.Stage.People;
 /// <summary>Blows with foam swords, in one hand or in both: far back first, so that everybody sees them coming.</summary>
 internal static class FencingMovements
 {
-    /// <summary>Start of the names of blows with both hands.</summary>
     public const string Both = "blow-2h";
 
-    // Name, seconds, and rows between two guards. The left hand finds a long handle by itself.
+    // The rows go between two guards. The left hand finds a long handle by itself.
     private static readonly (string Name, float Seconds, string Rows)[] Blows =
     [
         ("blow-1h-1", 0.55f,

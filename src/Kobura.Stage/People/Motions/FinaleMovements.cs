@@ -2,17 +2,14 @@ using System.Globalization;
 
 namespace Kobura.Stage.People;
 
-/// <summary>
-/// Jokes with which a player undoes a straw puppet: for each number a movement of the player and one of the puppet. The puppet's movements consist of
-/// short acts.
-/// </summary>
+/// <summary>Jokes with which a player undoes a straw puppet, each with a movement for both.</summary>
 internal static class FinaleMovements
 {
-    // The poses of player and puppet before and after a joke.
+    // The poses before and after a joke.
     private const string Player = "body 0 -2 0, hips 0 0 0, chest 4 0 0, head 0 0 0, reach 19 -25 4, wrist 0 0 0, fist 0.35, flare 0, foot 1 0 0, heel 0";
     private const string Puppet = "body 0 -1 0, chest 0 0 0, head 0 0 0, arm 10 16 0, elbow 16, turn 0 0 0";
 
-    // Acts of the puppet: seconds, and rows from the beginning of the act.
+    // Times count from the beginning of the act.
     private static readonly Dictionary<string, (float Takes, string Rows)> Acts = new()
     {
         ["tipped"] = (0.3f, "0.08 chest 4 14 8, head 4 24 12 | 0.22 chest 0 6 3, head 0 30 6"),

@@ -3,57 +3,49 @@ using System.Numerics;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// A way of walking or running in a few numbers: legs, pelvis, chest and arms of one round of two steps. A foot on the
-/// ground moves back at the body's speed, so it never slides.
+/// A way of walking or running: one round of two steps in a few numbers. Lengths are centimetres, turns degrees, and speeds metres a second.
 /// </summary>
 internal sealed record Gait
 {
-    /// <summary>Moments of one round at which the pose is worked out.</summary>
     private const int Moments = 24;
 
-    /// <summary>Metres a second forward; less than 0 walks backwards.</summary>
+    /// <summary>Forward; less than 0 walks backwards.</summary>
     public required float Speed { get; init; }
 
-    /// <summary>Metres a second to the right.</summary>
     public float SideSpeed { get; init; }
 
     /// <summary>The part of a round that each foot is on the ground; below a half there are moments in the air.</summary>
     public float Ground { get; init; } = 0.6f;
 
-    /// <summary>Centimetres by which a foot is lifted.</summary>
     public float Lift { get; init; } = 5f;
 
-    /// <summary>Degrees by which the toes point up when the foot comes down, and the heel when it leaves.</summary>
+    /// <summary>How far the toes point up when the foot comes down, and the heel when it leaves.</summary>
     public float ToeUp { get; init; } = 16f;
 
     public float HeelUp { get; init; } = 38f;
 
-    /// <summary>Centimetres that the pelvis sinks, that it bobs (up over the standing leg; less than 0 for a run) and sways.</summary>
+    /// <summary>How far the pelvis sinks, bobs (up over the standing leg; less than 0 for a run) and sways.</summary>
     public float Sink { get; init; } = 1.5f;
 
     public float Bob { get; init; } = 0.9f;
 
     public float Sway { get; init; } = 1.2f;
 
-    /// <summary>Degrees that the pelvis turns with the legs, and drops on the side of the free leg.</summary>
     public float HipTurn { get; init; } = 7f;
 
     public float HipDrop { get; init; } = 3f;
 
-    /// <summary>Degrees by which the back leans forward.</summary>
     public float LeanForward { get; init; } = 3f;
 
-    /// <summary>Degrees that the arms swing, how far they are spread and how the elbows bend.</summary>
     public float ArmSwing { get; init; } = 26f;
 
     public float ArmOut { get; init; } = 12f;
 
     public float Elbow { get; init; } = 22f;
 
-    /// <summary>Centimetres that the feet are set apart, less than 0 for one line.</summary>
+    /// <summary>Outwards from the places of standing feet; less than 0 brings them towards one line.</summary>
     public float Width { get; init; } = -1.5f;
 
-    /// <summary>Centimetres that the feet are ahead of the body on the whole.</summary>
     public float Ahead { get; init; } = -2f;
 
     /// <summary>Adds the round to whatever the curves leave free.</summary>

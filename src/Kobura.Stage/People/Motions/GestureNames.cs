@@ -4,7 +4,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Short names for gestures, such as "GREET_1", from the table "gestures". Stories and other parts of the game ask by them.</summary>
+/// <summary>Short names for gestures, such as "GREET_1", from the table "gestures".</summary>
 public static class GestureNames
 {
     private const string Unknown = "wave";

@@ -5,7 +5,6 @@ namespace Kobura.Stage.People;
 /// <summary>Measures how fast the standing feet of a movement pass under the body.</summary>
 internal sealed class GroundMeter
 {
-    /// <summary>Metres above the ground below which a foot stands.</summary>
     private const float Standing = 0.004f;
 
     private readonly (Vector3 Place, bool OnHeel)?[] _last = new (Vector3, bool)?[2];

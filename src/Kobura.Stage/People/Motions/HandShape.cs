@@ -6,14 +6,11 @@ namespace Kobura.Stage.People;
 /// <summary>How the joints of a hand turn when its fingers close.</summary>
 internal static class HandShape
 {
-    // Degrees of a finger's three joints in a fist.
     private static readonly Vector3 Fist = new(78f, 96f, 62f);
 
-    // Turns of the thumb's joints when it lies across closed fingers.
     private static readonly Quaternion[] Across =
         Turns(Stage.People.Fingers.Thumb, [new(0.011f, -0.003f, 0.014f), new(0.027f, -0.015f, 0.021f), new(0.037f, -0.027f, 0.017f), new(0.043f, -0.031f, 0.004f)]);
 
-    // Turn of a thumb that points away from the palm.
     private static readonly Quaternion Away =
         Angles.Between(Vector3.Normalize(Stage.People.Fingers.Thumb[1] - Stage.People.Fingers.Thumb[0]), Vector3.Normalize(new(0.5f, -0.85f, 0.2f)));
 

@@ -3,21 +3,19 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Lets a person lean into bends, forward when setting off and back when stopping. Changes the pose that the animator has set.</summary>
+/// <summary>Lets a person lean into bends, forward when setting off and back when stopping.</summary>
 public sealed class Leaning : Component
 {
     private const float MostDegrees = 13f;
 
-    /// <summary>Degrees to the side, at a speed of one metre a second and a quarter turn a second.</summary>
+    /// <summary>At a speed of one metre a second and a quarter turn a second.</summary>
     private const float Aside = 2.6f;
 
-    /// <summary>Degrees forward, for each metre a second squared.</summary>
+    /// <summary>For each metre a second squared.</summary>
     private const float Ahead = 1.3f;
 
-    /// <summary>Rate at which the body follows, per second.</summary>
     private const float PerSecond = 9f;
 
-    // Metres from the viewer beyond which leaning can't be seen.
     private const float SeenWithin = 10f;
 
     private Transform? _spine;

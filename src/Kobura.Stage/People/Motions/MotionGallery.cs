@@ -2,16 +2,14 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>People on shelves, each held in the most telling moment of a movement; or all of them moving.</summary>
+/// <summary>People on shelves, each in the most telling moment of a movement.</summary>
 public static class MotionGallery
 {
-    /// <summary>Metres between two people on a shelf.</summary>
     private const float Column = 1.05f;
 
-    /// <summary>Metres between two shelves.</summary>
     private const float Row = 1.75f;
 
-    // How far into a movement its telling moment is, 0 to 1.
+    // A moment is a share of the movement's length.
     private static readonly (string Movement, float Moment)[][] Shelves =
     [
         [
@@ -59,7 +57,6 @@ public static class MotionGallery
         ("umbrella", 0f), ("hold-line", 0.5f), ("volley", 0.4f),
     ];
 
-    // Whole movements, each as a row of moments from start to end.
     private static readonly string[] Efforts = ["guitar", "violin", "drum", "carry", "push", "pull", "block", "catch", "swing", "dig", "chop", "kick", "kick-high", "get-up", "volley"];
 
     [Template("gallery-efforts")]

@@ -3,13 +3,9 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>
-/// One movement of people as it is written down: rows of poses (see <see cref="MovementCurves"/>), a gait, or both.
-/// Breathing and the late following of forearms, hands and head come by themselves.
-/// </summary>
+/// <summary>One movement of people as it is written down: rows of poses (see <see cref="MovementCurves"/>), a gait, or both.</summary>
 internal sealed record Movement(string Name, float Length, string Rows = "")
 {
-    // Poses a second that are worked out for short movements, long ones and gaits. Between them the clip's curves are smooth.
     private const float MomentsPerSecond = 24f;
     private const float SlowMomentsPerSecond = 14f;
     private const float GaitMomentsPerSecond = 40f;
@@ -17,24 +13,21 @@ internal sealed record Movement(string Name, float Length, string Rows = "")
 
     public bool Loops { get; init; }
 
-    /// <summary>Whether the rows are one half of the movement, and the other half is their mirror image.</summary>
     public bool Mirrors { get; init; }
 
     public Gait? Gait { get; init; }
 
-    /// <summary>Metres a second forward at which the movement looks right, for movements that don't use feet.</summary>
+    /// <summary>Only for movements without a gait.</summary>
     public float Travel { get; init; }
 
-    /// <summary>How deeply the person breathes; 0 for not at all.</summary>
     public float Breath { get; init; } = 1f;
 
-    /// <summary>How much the weight moves from one leg to the other in each round; 0 for none.</summary>
     public float Shift { get; init; }
 
-    /// <summary>Seconds by which forearms and head follow late; hands follow later still. 0 for precise work.</summary>
+    /// <summary>For forearms and head; hands lag more.</summary>
     public float Late { get; init; } = 0.05f;
 
-    /// <summary>Events for the body's other components, with their times. Every gait marks its steps by itself.</summary>
+    /// <summary>A gait adds its steps by itself.</summary>
     public IReadOnlyList<ClipEvent> Events { get; init; } = [];
 
     public Clip ToClip()

@@ -37,7 +37,7 @@ internal sealed class MovementCurves
         }
     }
 
-    /// <summary>Whether no row sets this dial. Rows that lead the hand to a place also set arm and elbow, and rows for the arm set the elbow.</summary>
+    /// <summary>Rows that lead the hand to a place also set arm and elbow, and rows for the arm set the elbow.</summary>
     public bool IsFree(Dial dial, int side) => _keys[(int)dial, side] is null
         && (dial is not (Dial.Arm or Dial.Elbow) || (_keys[(int)Dial.Reach, side] is null && _keys[(int)Dial.Arm, side] is null));
 
@@ -69,7 +69,6 @@ internal sealed class MovementCurves
         }
     }
 
-    /// <summary>Makes the curves; a loop ends as it began.</summary>
     public void Finish(float length, bool loops)
     {
         for (int d = 0; d < Dials.Count; d++)

@@ -22,7 +22,6 @@ public static partial class Movements
         Ahead = -5f,
     };
 
-    /// <summary>Ending of the name of a gait's faster variant with longer steps.</summary>
     public const string Hurried = "-fast";
 
     private static Movement[] Going =>

@@ -3,10 +3,10 @@ namespace Kobura.Stage.People;
 /// <summary>Sitting, kneeling and lying. The person's place is under the pelvis.</summary>
 public static partial class Movements
 {
-    /// <summary>Metres from a sitting person's place up to the seat. Place people that far below a seat.</summary>
+    /// <summary>Place sitting people that far below the seat.</summary>
     public const float SeatHeight = 0.38f;
 
-    // Seats are high for people this small: the thighs rest on the seat, and the shins hang down in front of it.
+    // Seats are high for people this small, so the shins hang down in front.
     private const string Hanging = "body 0 -9.1 0, leg 82 1 0, knee 82, sole 32 0 0";
     private const string OnChair = $"{Hanging}, reach 8 -20 15, palm -30, fist 0.2";
 

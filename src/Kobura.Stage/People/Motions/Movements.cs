@@ -15,10 +15,9 @@ public static partial class Movements
 
     public static IReadOnlyCollection<string> Names => Clips.Keys;
 
-    /// <summary>Whether a movement repeats until something ends it.</summary>
     public static bool Loops(string name) => Clips[name].Loops;
 
-    /// <summary>The clip of a movement, made on first use and then shared; null for an unknown name.</summary>
+    /// <summary>Null for an unknown name.</summary>
     public static Clip? Get(string name) => Clips.TryGetValue(name, out var it) ? it.Clip.Value : null;
 
     public static void Prepare()

@@ -9,16 +9,14 @@ namespace Kobura.Stage.People;
 /// </summary>
 public sealed class NaturalPose : Component
 {
-    // Degrees between the thighs of a long stride.
     private const float Stride = 75f;
 
-    // Degrees by which a middle finger may be straighter than its neighbours. A middle finger alone would be a rude gesture.
+    // A middle finger that stands out alone would be a rude gesture.
     private const float Alone = 25f;
 
     // Where the pelvis can be, in metres from the feet's place: from sitting on the ground to sitting on a low wall.
     private static readonly (Vector3 Least, Vector3 Most) Room = (new(-0.4f, 0.09f, -0.4f), new(0.4f, 0.9f, 0.4f));
 
-    /// <summary>Turns every bone that is beyond its limits back to them. Also keeps the legs within a stride and the fingers together.</summary>
     public static void Keep(Skeleton bones)
     {
         foreach (var (_, joints) in BodyJoint.Groups)
@@ -41,14 +39,12 @@ public sealed class NaturalPose : Component
         KeepFingersTogether(bones);
     }
 
-    /// <summary>Bends a middle finger that stands out alone.</summary>
     public static void KeepFingersTogether(Skeleton bones)
     {
         KeepFingersTogether(bones, "RightHand");
         KeepFingersTogether(bones, "LeftHand");
     }
 
-    /// <summary>A place for the pelvis, moved to the nearest one that a pose may have.</summary>
     public static Vector3 Within(Vector3 pelvis) => Vector3.Clamp(pelvis, Room.Least, Room.Most);
 
     /// <summary>Whether a body shows a pose or animation that players made, instead of a movement of the game.</summary>

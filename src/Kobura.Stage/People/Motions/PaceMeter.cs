@@ -3,9 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>
-/// Tells a person's animator how the body really travels: by the player's keys, a path or the network. So feet don't slide.
-/// </summary>
+/// <summary>Tells a person's animator how fast the body really travels, so that the feet don't slide.</summary>
 public sealed class PaceMeter : Component
 {
     /// <summary>Metres a second over the ground, in all directions together.</summary>
@@ -18,21 +16,18 @@ public sealed class PaceMeter : Component
     /// <summary>How fast the body turns; 1 is a quarter turn in a second.</summary>
     public const string Turn = "Pace/Turn";
 
-    // Seconds over which the way is measured. Physics steps don't fall together with frames.
+    // Physics steps don't fall together with frames.
     private const float Window = 0.035f;
     private const float QuarterTurn = MathF.PI / 2f;
 
-    /// <summary>Seconds in which the animator's pace follows the body's.</summary>
     private const float Damping = 0.05f;
 
-    // Seconds in which the pace fades. Legs and arms need longer to come to rest than the body does.
+    // Legs and arms need longer to come to rest than the body does.
     private const float Fading = 0.12f;
 
-    // Metres a second above which a person was teleported. Nobody runs as fast.
     private const float Leap = 15f;
 
-    // A person who is faster than twice the body's own speed and this many metres a second more was teleported.
-    // If the next measurement shows the same, something pushes the person.
+    // Beyond twice the body's own speed. One such measurement counts as a teleport, further ones as a push.
     private const float Shove = 2f;
 
     private Animator? _animator;
@@ -53,14 +48,12 @@ public sealed class PaceMeter : Component
         _velocity = default;
     }
 
-    /// <summary>Forgets the way so far, so that a teleported person stands still.</summary>
     public void Rest()
     {
         OnDisable();
         OnEnable();
     }
 
-    /// <summary>Puts the legs at rest, even while something moves the body.</summary>
     protected override void OnDisable()
     {
         foreach (string way in (ReadOnlySpan<string>)[Pace, Forward, Right, Turn])

@@ -4,7 +4,7 @@ namespace Kobura.Stage.People;
 
 public static partial class PersonController
 {
-    // Numbers of the styles. The animator gets a tenth of the number.
+    // The animator's parameters hold a tenth of a style's number.
     private static readonly (int Style, string Idle)[] Idles =
     [
         (0, "idle"), (2, "idle-2"), (3, "idle-3"), (4, "idle-4"), (5, "idle-5"), (6, "idle-6"), (7, "idle-7"), (8, "idle-8"),
@@ -116,7 +116,7 @@ public static partial class PersonController
         layer.GoUnless(state, Moving, when, 0.3f);
     }
 
-    /// <param name="from">Metres a second from which the second movement is shown as a whole.</param>
+    /// <param name="from">Metres a second from which the second movement is shown in full.</param>
     private static BlendMotion WaitOrGo(string waiting, string going, float from = Going) =>
         new BlendMotion(PaceMeter.Pace).Add(0f, Play(waiting)).Add(from, Play(going));
 

@@ -3,9 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// The state machine of all people. Its parameters are what the rest of the game sets on a body. Every movement is also a state of its own name in
-/// the layers <see cref="Body"/> and <see cref="Arms"/>, so that
-/// <c>animator.Play("clap")</c> simply plays it until it ends or the person walks on.
+/// The state machine of all people. Every movement is also a state of its own name in the layers <see cref="Body"/> and <see cref="Arms"/>, so that
+/// <c>animator.Play("clap")</c> plays it.
 /// </summary>
 public static partial class PersonController
 {
@@ -21,36 +20,34 @@ public static partial class PersonController
     /// <summary>The layer in which the upper body sways under an aimed blaster.</summary>
     public const int Sway = 3;
 
-    /// <summary>The state of standing, walking and running.</summary>
+    /// <summary>Standing, walking and running.</summary>
     public const string Moving = "Moving";
 
-    /// <summary>The state of walking where the ground is lower for a moment, as on stairs.</summary>
+    /// <summary>Walking where the ground is lower for a moment, as on stairs.</summary>
     public const string Gap = "Gap";
 
-    /// <summary>The state of striking with something in the hand.</summary>
+    /// <summary>Striking with something in the hand.</summary>
     public const string Swinging = "ActionKatana";
 
-    /// <summary>The state of arms that only follow the body.</summary>
+    /// <summary>The arms only follow the body.</summary>
     public const string Free = "Free";
 
-    /// <summary>The state of animations that come from elsewhere.</summary>
+    /// <summary>An animation that comes from elsewhere.</summary>
     public const string Streamed = "Streamed";
 
-    /// <summary>The parameter that lets crawling people squat. It is set while they rest and there is room overhead.</summary>
+    /// <summary>Lets crawling people squat.</summary>
     public const string Squats = "Squats";
 
     public const string Sitting = "Sit";
 
-    /// <summary>How a person sits: a tenth of a number from 0 to 3. Set it before they sit down.</summary>
+    /// <summary>A tenth of the style's number. Set it before the person sits down.</summary>
     public const string Seated = "ai/MySitting";
 
-    /// <summary>Number of ways to sit on a chair.</summary>
     internal const int SittingStyles = 4;
 
     /// <summary>The value of <see cref="Seated"/> for kneeling on something low.</summary>
     public const float Kneeling = 0.9f;
 
-    /// <summary>Metres a second from which a movement is shown in full: for crawling and swimming, and for flying.</summary>
     private const float Going = 0.5f, Flying = 2.4f;
 
     /// <summary>The clip that streamed animations replace.</summary>
@@ -62,7 +59,6 @@ public static partial class PersonController
 
     public static AnimatorController Shared => Made.Value;
 
-    /// <summary>Lets a person move: adds the animator with this controller and what it needs to know.</summary>
     public static Animator AddTo(SceneObject person)
     {
         person.GetOrAdd<NaturalPose>();
@@ -168,6 +164,5 @@ public static partial class PersonController
         }
     }
 
-    /// <summary>Rounds that a movement plays before it can be left: 1 for a movement that ends, 0 for a loop.</summary>
     private static float Rounds(string movement) => Movements.Loops(movement) ? 0f : 1f;
 }

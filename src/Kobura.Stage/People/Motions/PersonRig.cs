@@ -6,29 +6,26 @@ namespace Kobura.Stage.People;
 /// <summary>A bare skeleton that is posed by dials, to find out how its bones turn.</summary>
 internal sealed class PersonRig : IDisposable
 {
-    /// <summary>The turn of bones that no dial sets, such as those of skirts. Other components turn them.</summary>
+    /// <summary>The turn of bones that no dial sets, such as those of skirts.</summary>
     public static readonly Quaternion Unposed = new(0.5f, -0.5f, 0.5f, -0.5f);
 
     private static readonly string[] Sides = ["Right", "Left"];
     private static readonly (string Bone, float Share)[] Back = [("Spine", 0.2f), ("Spine1", 0.3f), ("Spine2", 0.3f), ("Spine3", 0.2f)];
 
-    // Parts of the body that can't sink into the ground.
     private static readonly (string Bone, Vector3 Center, float Radius)[] Solid =
     [
         ("Head", new(0f, 0.17f, 0f), 0.17f), ("Spine3", Vector3.Zero, 0.08f), ("Hips", Vector3.Zero, 0.09f),
         ("RightLeg", Vector3.Zero, 0.045f), ("LeftLeg", Vector3.Zero, 0.045f),
     ];
 
-    // Part of a leg's length up to which it follows the foot exactly. A leg that gets quite straight would make the knee snap.
+    // A leg that gets quite straight would make the knee snap.
     private const float Bent = 0.99f;
 
-    // Metres from the ground to the bone of a flat hand.
     private const float Palm = 0.024f;
 
-    // Centimetres that a hand keeps from its shoulder when it moves past.
     private const float PastShoulder = 15f;
 
-    // Centimetres by which the pelvis is raised at first. It sinks again until the feet reach the ground, with nearly straight legs.
+    // The pelvis starts higher and sinks until the feet reach the ground.
     private const float Spare = 0.6f;
 
     private readonly World _world = new();
@@ -97,7 +94,7 @@ internal sealed class PersonRig : IDisposable
     private static Quaternion About(Vector3 axis, float degrees) =>
         Quaternion.CreateFromAxisAngle(axis, degrees * MathF.PI / 180f);
 
-    /// <summary>The turn for a side. It is given for the right one; the left one gets its mirror image.</summary>
+    /// <summary>A turn is given for the right side; the left one gets its mirror image.</summary>
     private static Quaternion Sided(int side, Quaternion right) =>
         side == 0 ? right : new Quaternion(right.X, -right.Y, -right.Z, right.W);
 
@@ -153,7 +150,7 @@ internal sealed class PersonRig : IDisposable
         hand.LocalRotation = Quaternion.Slerp(handFree, hand.LocalRotation, bear.X);
     }
 
-    /// <summary>Height of the body's lowest point. Hands don't count, since they are put on the ground separately.</summary>
+    /// <summary>Without the hands, which are put on the ground separately.</summary>
     private float LowestPoint()
     {
         float lowest = float.MaxValue;
@@ -216,7 +213,7 @@ internal sealed class PersonRig : IDisposable
         return (standing + Vector3.Transform(pivot, flat) - Vector3.Transform(pivot, rolled), rolled);
     }
 
-    /// <summary>The nearest place to an ankle that the leg can reach. Near the limit the leg stretches gradually, without a jerk.</summary>
+    /// <summary>Near the limit of its reach the leg stretches gradually, without a jerk.</summary>
     private Vector3 WithinReach(Vector3 hip, Vector3 ankle)
     {
         var way = ankle - hip;
@@ -225,7 +222,6 @@ internal sealed class PersonRig : IDisposable
         return over <= 0f ? ankle : hip + (Vector3.Normalize(way) * (_legLength + (room * (1f - MathF.Exp(-over / room)))));
     }
 
-    /// <summary>Lowers the pelvis until the legs are long enough for the placed feet.</summary>
     private void LowerUntilFeetReach(Transform root, Func<Dial, int, Vector3> at, Vector2 stands)
     {
         float sink = 0f;

@@ -3,37 +3,26 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>
-/// Lets a person stand on their feet: they neither slide nor sink into stairs and slopes, and the body follows what the legs
-/// can reach. Changes the pose that the animator has set.
-/// </summary>
+/// <summary>Lets a person stand on their feet: they neither slide nor sink into stairs and slopes.</summary>
 public sealed class PlantedFeet : Component
 {
-    // Metres from the viewer beyond which it can't be seen how a foot stands.
     private const float SeenWithin = 11f;
 
-    // Least Y of the body's up direction at which feet are corrected. On a small planet people lean, and its ground is even.
+    // On a small planet people lean, and its ground is even.
     private const float Upright = 0.999f;
 
-    // Height of the pelvis in metres below which people lie, kneel, crawl or rise.
     private const float OnFeet = 0.49f;
 
-    // Metres a second from which on both feet may be in the air.
     private const float Running = 2.2f;
 
-    // Metres a second below which a person stands still.
     private const float AtRest = 0.02f;
 
-    // Frames from one check to the next while the feet of a standing person need no correction.
     private const int LooksEvery = 4;
 
-    // Most metres a second at which a body on stairs rises or sinks. The rest follows slowly.
     private const float Climb = 2f;
 
-    // Metres a second of the hardest landing that knees soften.
     private const float HardestLanding = 5f;
 
-    // Part of the landing's speed with which the knees give way.
     private const float Softness = 0.5f;
 
     private static readonly Spring Knees = new(Pull: 260f, Damping: 26f);
@@ -41,23 +30,18 @@ public sealed class PlantedFeet : Component
     private StandingFoot[] _feet = [];
     private Transform? _pelvis;
     private Animator? _animator;
-    // Frames until the next check.
     private int _rests;
 
-    // Metres by which the pelvis is lower so that both feet reach the ground, and so that stairs don't jolt it.
     private float _sink;
     private float _behind;
 
-    // Metres by which knees give way after a landing, and their change per second.
     private float _dip;
     private float _dipping;
 
-    // The person's height in the world and upward speed in the last frame.
     private float _floor;
     private float _rising;
     private bool _wasOnFoot;
 
-    /// <summary>Metres by which the person ducks, with both feet on the ground.</summary>
     public float Ducks { get; set; }
 
     protected override void OnStart()
@@ -109,7 +93,6 @@ public sealed class PlantedFeet : Component
         _feet[1].Place();
     }
 
-    /// <summary>Metres by which the pelvis must be lower than in the movement: for low ground, stairs, landings and ducking.</summary>
     private float Lower(bool stands, bool isOnFoot, float seconds)
     {
         float rise = Transform.Position.Y - _floor;
@@ -127,7 +110,6 @@ public sealed class PlantedFeet : Component
         return _sink + _behind + _dip + (stands ? Ducks : 0f);
     }
 
-    /// <summary>Knees give way after a landing, and push the body up again.</summary>
     private void Land(bool isOnFoot, float seconds, float rising)
     {
         if (isOnFoot && !_wasOnFoot)

@@ -2,11 +2,8 @@ using System.Numerics;
 
 namespace Kobura.Stage.People;
 
-/// <summary>
-/// A springy pull back to zero, solved exactly: it swings the same however long frames are, and never swings itself up.
-/// </summary>
-/// <param name="Pull">Strength of the pull, for each unit away from zero.</param>
-/// <param name="Damping">Strength of the brake; less than twice the root of the pull, so that the spring swings.</param>
+/// <summary>A springy pull back to zero, solved exactly, so that long frames never swing it up.</summary>
+/// <param name="Damping">Must be less than twice the root of the pull.</param>
 internal readonly record struct Spring(float Pull, float Damping)
 {
     public void Swing(ref float at, ref float speed, float seconds)

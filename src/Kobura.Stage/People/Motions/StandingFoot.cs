@@ -3,60 +3,41 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>
-/// One foot of a person, corrected to stand on the real ground. It stays where it came down until the movement lifts it,
-/// or until the body has gone too far from it. Then it takes a step of its own.
-/// </summary>
+/// <summary>One foot of a person, corrected to stand on the real ground. It takes a step of its own when the body has gone too far from it.</summary>
 internal sealed class StandingFoot(Skeleton bones, string side)
 {
-    // Metres over the ground below which a foot bears the body.
     private const float Touching = 0.012f;
 
-    // Most metres that a foot steps up or down.
     private const float Highest = 0.32f;
 
-    // Most metres that a foot may stay behind, while its person goes and while they stand.
     private const float MostGoing = 0.13f;
     private const float MostStanding = 0.028f;
 
-    // Most radians that a foot may stay behind, while its person goes and while they stand.
     private const float MostTurned = 0.7f;
     private const float MostTurnedStanding = 0.16f;
 
-    // Part of its length from which a leg is nearly straight.
     private const float Straight = 0.988f;
 
-    // Part of its length to which a leg folds at most when the pelvis sinks.
     private const float Folded = 0.45f;
 
-    // Most radians that a heel lifts.
     private const float MostRolled = 0.8f;
 
-    // Metres out of the leg's reach after which the foot takes a step.
     private const float MostOver = 0.05f;
 
-    // Metres between a foot and its movement above which the person was teleported.
     private const float Leap = 0.45f;
 
-    // Seconds that an own step takes.
     private const float StepTime = 0.2f;
 
-    // Rate, per second, at which a foot in the air gives up its correction.
     private const float Forgetting = 15f;
 
-    // Seconds by which a foot in the air looks ahead for stairs.
     private const float Foresight = 0.07f;
 
-    // Y of the ground's normal above which the ground is level, as on stairs.
     private const float Level = 0.999f;
 
-    // Least height of a stair in metres.
     private const float Edge = 0.03f;
 
-    // Metres that a foot may move before the ground is searched again.
     private const float Same = 0.008f;
 
-    // Frames after which the ground is searched again below a foot that stays where it is.
     private const int Remembers = 30;
 
     private readonly Transform _upper = bones[side + "UpLeg"]!;
@@ -64,64 +45,51 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     private readonly Transform _foot = bones[side + "Foot"]!;
     private readonly Transform _toes = bones[side + "ToeBase"]!;
 
-    // How far the foot is from its place in the movement: horizontal metres, and radians about the upright axis.
+    // The foot's distance from its place in the movement: horizontal metres, and radians about the upright axis.
     private Vector3 _slip;
     private float _twist;
 
-    // Height and normal of the ground below the foot, without jumps.
     private float _ground;
     private Vector3 _normal = Vector3.UnitY;
 
-    // Place of the foot in the last frame, and the exact normal of the ground there.
     private Vector3 _felt;
     private Vector3 _under = Vector3.UnitY;
 
-    // The ground that was last found below the foot and ahead of it.
     private (float Height, Vector3 Normal) _here = (0f, Vector3.UnitY);
     private (float Height, Vector3 Normal) _next = (0f, Vector3.UnitY);
 
-    // Place of the foot and height of the person at the last search, and frames until the next one.
     private Vector3 _searched;
     private float _searchedFrom;
     private int _known;
     private bool _looksAhead;
 
-    // The last frame: whether the foot bore the body, its direction in the movement, and where its ball and heel were.
     private bool _bore;
     private float _heading;
     private Vector3 _ball;
     private Vector3 _heel;
 
-    // Progress of an own step, from 0 to 1, and the values of slip and twist at its beginning.
     private float _step = 1f;
     private Vector3 _slipBefore;
     private float _twistBefore;
 
-    // Metres by which the planned place is out of reach, and that place and turn.
     private float _over;
     private Vector3 _ankle;
     private Quaternion _turn;
 
     private float Length => (_lower.LocalPosition.Length() + _foot.LocalPosition.Length()) * _upper.WorldScale.Y;
 
-    /// <summary>Whether the foot is taking a step to a better place.</summary>
     public bool Steps => _step < 1f;
 
     /// <summary>Metres by which the ground under it is higher than under the person.</summary>
     public float Height { get; private set; }
 
-    /// <summary>Metres by which the pelvis must sink for this leg to reach the ground.</summary>
     public float Sink { get; private set; }
 
-    /// <summary>Metres by which the pelvis can sink before this leg is folded.</summary>
     public float Room { get; private set; }
 
-    /// <summary>Whether the foot is anywhere but where its movement puts it.</summary>
     public bool IsMoved { get; private set; }
 
-    /// <summary>Finds its place in this frame.</summary>
-    /// <param name="person">The person, at the height of the movement's ground.</param>
-    /// <param name="stands">Whether the person is on their feet. Otherwise the movement needs no correction.</param>
+    /// <param name="stands">Whether the person is on their feet.</param>
     /// <param name="goes">Whether the body travels or turns, so that steps come by themselves.</param>
     public void Plan(Transform person, bool stands, bool goes, bool mayStep, float seconds)
     {
@@ -165,7 +133,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
         Vector3 Moved(Vector3 point) => pivot + _slip + Vector3.Transform(point - pivot, twist);
     }
 
-    /// <summary>Bends the leg to the planned place. A place out of reach comes nearer by lifting the heel.</summary>
+    /// <summary>Call it after <see cref="Plan"/>. The heel lifts if the planned place is out of reach.</summary>
     public void Place()
     {
         var hip = _upper.Position;
@@ -253,7 +221,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
         _normal = Vector3.Normalize(Vector3.Lerp(_normal, found.Normal, t));
     }
 
-    /// <summary>The ground that counts for a foot. A standing foot knows it already; a foot in the air looks down and ahead by turns.</summary>
+    /// <summary>A foot in the air looks down and ahead by turns.</summary>
     private (float Height, Vector3 Normal) Search(Transform person, Vector3 at, Vector3 heel, Vector3 ahead)
     {
         bool isInAir = ahead.LengthSquared() > 1e-4f;
@@ -276,7 +244,6 @@ internal sealed class StandingFoot(Skeleton bones, string side)
         return isInAir && _next.Normal.Y > Level && _next.Height > _here.Height ? _next : _here;
     }
 
-    /// <summary>Height of the ground at a place in the world. Where a foot finds no ground, the height under the person.</summary>
     private static (float Height, Vector3 Normal) Ground(Transform person, Vector3 at)
     {
         float floor = person.Position.Y;
@@ -287,7 +254,6 @@ internal sealed class StandingFoot(Skeleton bones, string side)
             : (floor, Vector3.UnitY);
     }
 
-    /// <summary>The direction in which the movement points the knee.</summary>
     private Vector3 Knee(Vector3 hip)
     {
         var way = Vector3.Normalize(_foot.Position - hip);

@@ -3,12 +3,9 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>
-/// A rectangle of the costume's texture. Player-made textures use the same places, so they never move.
-/// </summary>
+/// <summary>A rectangle of the costume's texture. Player-made textures use the same places, so they never move.</summary>
 internal sealed record ClothArea(int X, int Y, int Width, int Height, bool WideFront = false)
 {
-    /// <summary>Pixels of the costume's texture.</summary>
     public const int TextureWidth = 768;
     public const int TextureHeight = 512;
 
@@ -25,10 +22,9 @@ internal sealed record ClothArea(int X, int Y, int Width, int Height, bool WideF
     /// <summary>Stays white, for parts that don't take their colour from the texture.</summary>
     public static readonly ClothArea Plain = new(448, 376, 160, 136);
 
-    // Part of the area's width for the front. Chest, tie and badges need the most pixels.
+    // Chest, tie and badges need the most pixels.
     private const float FrontShare = 0.68f;
 
-    // Part of the trunk's length that the chest takes, and its part of the area's height.
     private const float ChestLength = 0.5f;
     private const float ChestShare = 0.72f;
 

@@ -9,7 +9,6 @@ namespace Kobura.Stage.People;
 /// </summary>
 internal sealed partial class Cut
 {
-    /// <summary>Metres from the middle of the body to the middle of a leg.</summary>
     public const float LegX = 0.064f;
 
     private static readonly Vector3 RestingArm = Vector3.Normalize(new Vector3(0.225f, -0.974f, 0f));
@@ -51,12 +50,10 @@ internal sealed partial class Cut
     /// <summary>Trunk and sleeves, to lay collars and straps over.</summary>
     public Drape Body => _body ??= MakeBody();
 
-    /// <summary>Height at which the outermost top ends.</summary>
     public float Hem { get; }
 
     public Loft Sleeve { get; }
 
-    /// <summary>Where the sleeve ends, in metres from the shoulder.</summary>
     public float SleeveEnd { get; }
 
     public Loft Leg { get; }
@@ -67,12 +64,12 @@ internal sealed partial class Cut
 
     public float SkirtHem { get; } = 1f;
 
-    /// <summary>Height of a bow that is sewn on the middle of the chest, as on sailor suits; 0 for none.</summary>
+    /// <summary>0 for none.</summary>
     public float ChestBow { get; }
 
     public int Pleats { get; }
 
-    /// <summary>The visible pixels of an area: rows below a hem are left out.</summary>
+    /// <summary>Without the rows below a hem.</summary>
     public (int X, int Y, int Width, int Height) Seen(ClothArea area)
     {
         var (loft, hem) = area == ClothArea.Trunk ? (Trunk, Hem) : area == ClothArea.Skirt && Skirt is { } skirt ? (skirt, SkirtHem) : (null, 0f);
@@ -104,7 +101,6 @@ internal sealed partial class Cut
         return (MathF.Sqrt((across * across) + (along * along)) - 1f) * _sleeveSize.X;
     }
 
-    /// <summary>Whether a place is visible only by looking into a sleeve.</summary>
     public bool IsInSleeve(Vector3 p)
     {
         var arm = (p with { X = MathF.Abs(p.X) }) - BodyBones.Shoulder;
@@ -112,10 +108,9 @@ internal sealed partial class Cut
         return down > SleeveEnd - 0.024f && (arm - (BodyBones.ArmWay * down)).Length() < _sleeveMouth;
     }
 
-    /// <summary>Half the width and depth of a leg's cloth at a height, between ankle and hip.</summary>
     public Vector2 LegAt(float height) => SizeAt(Leg, height) - new Vector2(LegX, 0f);
 
-    /// <summary>Half of a sleeve's greatest width, <paramref name="down"/> metres from the shoulder.</summary>
+    /// <param name="down">Metres from the shoulder.</param>
     public float SleeveAt(float down)
     {
         float most = 0f;
@@ -128,7 +123,6 @@ internal sealed partial class Cut
         return most;
     }
 
-    /// <summary>Half the width and depth of all that is worn around the body at a height.</summary>
     public Vector2 Around(float height)
     {
         var size = SizeAt(Trunk, MathF.Max(height, Hem));
@@ -144,7 +138,7 @@ internal sealed partial class Cut
         return new Drape(body);
     }
 
-    /// <summary>Half the width and depth where a loft first comes down to a height.</summary>
+    /// <summary>The loft counts where it first comes down to the height.</summary>
     private static Vector2 SizeAt(Loft loft, float height)
     {
         float along = 0f;

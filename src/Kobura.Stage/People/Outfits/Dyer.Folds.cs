@@ -5,7 +5,6 @@ namespace Kobura.Stage.People;
 
 internal sealed partial class Dyer
 {
-    // Metres around half a sleeve.
     private const float HalfSleeve = 0.037f * MathF.PI;
 
     /// <summary>Lays folds and soft shade over the finished cloth, where it bends and where pieces meet.</summary>
