@@ -6,10 +6,10 @@ public static class ClanFlags
 {
     private const string Folder = "flags";
 
-    // Most flags that are kept. Other players' looks can name ever new ones.
+    // Looks of other players can name ever new flags.
     private const int MostFlags = 100;
 
-    /// <summary>The file name of a flag. Unusual characters from the server become "-".</summary>
+    /// <summary>Unusual characters become "-".</summary>
     public static string getFileName(string id, string name, string date)
     {
         string all = $"Flag†{id}†{name}†{date}";
@@ -24,7 +24,7 @@ public static class ClanFlags
     public static JSONFlags.JSONFlag? Find(string fileName) =>
         fileName.Split('†') is ["Flag", var id, var name, var date] ? new() { FlagID = id, FlagName = name, FlagDate = date } : null;
 
-    /// <summary>The flag's picture, or null if it is not here; a damaged file is removed.</summary>
+    /// <summary>The flag's picture; null if it is missing or damaged. A damaged file is removed.</summary>
     public static Texture? Read(string fileName)
     {
         if (GameState.Storage.ReadText(PathOf(fileName)) is not { } text)
@@ -41,7 +41,6 @@ public static class ClanFlags
         return null;
     }
 
-    /// <summary>Fetches and stores a flag. Returns whether that worked.</summary>
     public static async Task<bool> Fetch(JSONFlags.JSONFlag flag)
     {
         var reply = await WebApi.Ask("downloadFlagWithID", [new("flag_id", flag.FlagID)]).ConfigureAwait(false);

@@ -2,10 +2,8 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>Something worth a look in a place of the story. The archive lists the discoveries of the two upper floors of Building B.</summary>
-/// <param name="Place">The name of the place for players.</param>
+/// <summary>Something worth a look in a place of the story.</summary>
 /// <param name="Number">The discovery's number in its place, which is also the entry of its conversation.</param>
-/// <param name="Title">The discovery's title for players, once they have found it.</param>
 public sealed record Discovery(string Place, int Number, string Title)
 {
     private static readonly Lazy<IReadOnlyList<Discovery>> Table = new(static () =>
@@ -13,14 +11,12 @@ public sealed record Discovery(string Place, int Number, string Title)
 
     public static IReadOnlyList<Discovery> All => Table.Value;
 
-    /// <summary>Number of discoveries that the player has made in all places of the story.</summary>
     public static int Found => SaveGame.Instance.newJSON.jsonStoryMode.discoveryList.Count(IsOfStory);
 
-    /// <summary>Whether a note is about a discovery of the story. Notes of maps use the places' names.</summary>
+    /// <summary>Notes such as "Building B4†3" are about the story, those such as "SCENE/PLACE" about other maps.</summary>
     public static bool IsOfStory(string note) => note.Contains('†');
 
     public bool IsFound => IsKnown($"{Place}†{Number}");
 
-    /// <summary>Whether the player has already made the discovery of a note.</summary>
     public static bool IsKnown(string note) => SaveGame.Instance.newJSON.jsonStoryMode.discoveryList.Contains(note);
 }

@@ -4,12 +4,11 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>Downloaded files, encrypted, in a folder of this machine. Unreadable files count as missing.</summary>
+/// <summary>Downloaded files, encrypted, in a folder of this machine.</summary>
 public sealed class DownloadStore(string folder)
 {
     private const int KeyBytes = 32, VectorBytes = 16, Rounds = 100;
 
-    /// <summary>The key of the files. Environment variables can change it.</summary>
     private static readonly byte[] Key = Rfc2898DeriveBytes.Pbkdf2(
         Environment.GetEnvironmentVariable("KOBURA_CACHE_PHRASE") ?? "cherrytree7",
         Encoding.UTF8.GetBytes(Environment.GetEnvironmentVariable("KOBURA_CACHE_SALT") ?? "Kbra"),
@@ -20,7 +19,6 @@ public sealed class DownloadStore(string folder)
 
     public bool Has(string id) => IsSafe(id) && GameState.Storage.Exists(PathOf(id));
 
-    /// <summary>The file, or null if it is missing or has another SHA-256. A damaged file is removed.</summary>
     public byte[]? Read(string id, string hash) => Read(id, file => Ciphers.Sha256(file) == hash);
 
     /// <summary>The file, or null if it is missing or fails the test. A damaged file is removed.</summary>
@@ -41,7 +39,7 @@ public sealed class DownloadStore(string folder)
         }
         catch (Exception e) when (e is CryptographicException or ArgumentException)
         {
-            // An unreadable file counts as one that fails the test.
+            // An unreadable file is deleted like one that fails the test.
         }
 
         GameState.Storage.Delete(PathOf(id));

@@ -11,7 +11,7 @@ namespace Kobura.Stage.Saves;
 public sealed class Draft<T>(Func<string> place, Func<string?, T?>? read = null)
     where T : class
 {
-    // The last write of a draft of this type. Reading waits for it, because the next map may need what the last one has written.
+    // Reading waits for the last write, because the next map may need what it has written.
     private static Task _written = Task.CompletedTask;
 
     private string? _file;
@@ -23,7 +23,7 @@ public sealed class Draft<T>(Func<string> place, Func<string?, T?>? read = null)
     {
     }
 
-    /// <summary>The record; null for none, which also deletes the file.</summary>
+    /// <summary>Null for none. Setting null deletes the file.</summary>
     public T? Value
     {
         get
@@ -54,7 +54,7 @@ public sealed class Draft<T>(Func<string> place, Func<string?, T?>? read = null)
         }
     }
 
-    /// <summary>Reads a file. A file that can't be read now isn't overwritten either.</summary>
+    /// <summary>A file that can't be read now isn't overwritten either.</summary>
     private T? Read(string file)
     {
         _written.Wait();
@@ -92,7 +92,7 @@ public sealed class Draft<T>(Func<string> place, Func<string?, T?>? read = null)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
         {
-            // The next change is the next attempt. A game that has ended writes nothing.
+            // The next change tries again. After the game's end nothing is written.
         }
     }
 }

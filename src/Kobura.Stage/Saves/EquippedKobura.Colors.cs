@@ -12,8 +12,8 @@ public sealed partial class EquippedKobura
     };
 
     /// <summary>
-    /// What is worn in a slot such as "SCARF" (see <see cref="OutfitSlot"/>), by its key in the catalogue;
-    /// <see cref="Nothing"/> for nothing. A slot that doesn't exist stays empty.
+    /// Catalogue key of the thing in a slot such as "SCARF"; <see cref="Nothing"/> for an empty or unknown slot. Setting an unknown slot does
+    /// nothing.
     /// </summary>
     public string this[string slot]
     {
@@ -21,7 +21,7 @@ public sealed partial class EquippedKobura
         set => OutfitSlot.Find(slot)?.SetKey(this, value);
     }
 
-    /// <summary>The chosen colour of a slot such as "SCARF"; white for a slot without one.</summary>
+    /// <summary>White for a slot without a colour.</summary>
     public Color GetColor(string slot) => OutfitSlot.Find(slot)?.ColorOf(this) ?? Color.White;
 
     public void SetColor(string slot, Color color) => OutfitSlot.Find(slot)?.SetColor(this, color);
@@ -34,7 +34,7 @@ public sealed partial class EquippedKobura
         }
     }
 
-    /// <summary>The colour and strength of the shadows on "UNIFORM", "FACE" or "HAIR".</summary>
+    /// <summary>The colour of the shadows on "UNIFORM", "FACE" or "HAIR".</summary>
     public Color GetShadow(string part) => Shadows.GetValueOrDefault(part)?.Get(this) ?? Color.White;
 
     public void SetShadow(string part, Color color) => Shadows.GetValueOrDefault(part)?.Set(this, color);

@@ -12,7 +12,6 @@ public sealed partial class EquippedKobura : LastingRecord, IJsonOnDeserializing
 {
     public const string Nothing = LookRecord.Nothing;
 
-    /// <summary>The wings of new players.</summary>
     public const string InvisibleWings = "ANGEL_WING_INVISIBLE";
 
     public string hat_KEY = Nothing;
@@ -63,7 +62,7 @@ public sealed partial class EquippedKobura : LastingRecord, IJsonOnDeserializing
     public string lensePlusPlus_KEY = Nothing;
     public string hairPlusPlus_KEY = Nothing;
 
-    /// <summary>Number of the skin's tone, from light (0) to dark.</summary>
+    /// <summary>A number in <see cref="Skins"/>.</summary>
     public int skin = Skins.Usual;
 
     /// <summary>Traits of face and body; empty for the usual ones.</summary>
@@ -91,7 +90,7 @@ public sealed partial class EquippedKobura : LastingRecord, IJsonOnDeserializing
     public float lsr_R = 1f, lsr_G = 1f, lsr_B = 1f;
     public float cape_R = 1f, cape_G = 1f, cape_B = 1f;
 
-    /// <summary>Number of the hair's sheen; 0 for none.</summary>
+    /// <summary>Number of the hair's sheen, see <see cref="Sheens"/>; 0 for none.</summary>
     public int cubeMap;
 
     public float armscarfleft_R = 1f, armscarfleft_G = 1f, armscarfleft_B = 1f;
@@ -111,7 +110,7 @@ public sealed partial class EquippedKobura : LastingRecord, IJsonOnDeserializing
     public List<Asset20> ASSET_EQUIPS_2_0 = [];
     public StreamingTextureAsset STREAMING_TEXTURE_ASSET = new();
 
-    /// <summary>Colours of parts of the outfit, in the words of the wardrobe's dyes.</summary>
+    /// <summary>Colours that the player gave to parts of the outfit, as Customization.Dyeing.ClothDyes writes them.</summary>
     public string dyes = "";
 
     /// <summary>Height of the capsule around the avatar, in metres.</summary>
@@ -120,7 +119,6 @@ public sealed partial class EquippedKobura : LastingRecord, IJsonOnDeserializing
     /// <summary>Version of the rules for looks that the record follows; see <see cref="OldLooks"/>.</summary>
     public int lookVersion = OldLooks.Newest;
 
-    /// <summary>Takes over face and hair of another look; the clothes stay.</summary>
     public void TakeHead(EquippedKobura other)
     {
         (hair_KEY, hairPlusPlus_KEY, lense_KEY, lensePlusPlus_KEY) = (other.hair_KEY, other.hairPlusPlus_KEY, other.lense_KEY, other.lensePlusPlus_KEY);

@@ -59,8 +59,7 @@ public sealed class EquippedKoburaTransfer
     public StreamingTextureAsset STREAMING_TEXTURE_ASSET = new();
 
     /// <summary>
-    /// Colours and names of the label above the avatar. Games get both from the server instead, so the names stay empty. The fields only keep
-    /// their places in the format.
+    /// Colours and names of the label above the avatar. Games get the label from the server, so these fields only keep their places in the format.
     /// </summary>
     public string RUNE_COLOR_HEX = "#1EFF00", CLAN_COLOR_HEX = "#1EFF00", USER_COLOR_HEX = "#FFFFFF", USER_NAME = "", CLAN_NAME = "", CLAN_ABBREVIATION = "";
 
@@ -73,10 +72,10 @@ public sealed class EquippedKoburaTransfer
     /// <summary>Chosen colours of the shaded side of clothes, face and hair, such as "#4F82D8 - -"; empty without any.</summary>
     public string shades = "";
 
-    /// <summary>Colours that the player gave to parts of the outfit, in the words of the wardrobe's dyes.</summary>
+    /// <summary>Colours that the player gave to parts of the outfit, as Customization.Dyeing.ClothDyes writes them.</summary>
     public string dyes = "";
 
-    /// <summary>What is worn in a slot such as "SCARF", by its key in the catalogue; <see cref="EquippedKobura.Nothing"/> for nothing.</summary>
+    /// <summary>Catalogue key of the thing in a slot such as "SCARF"; <see cref="EquippedKobura.Nothing"/> for an empty or unknown slot.</summary>
     public string this[string slot] => OutfitSlot.Find(slot)?.Key(this) is { Length: > 0 } key ? key : EquippedKobura.Nothing;
 
     public static EquippedKoburaTransfer Mine()
@@ -92,7 +91,7 @@ public sealed class EquippedKoburaTransfer
         return mine;
     }
 
-    /// <summary>The look of a saved outfit. Both share the sets of rings and the like.</summary>
+    /// <summary>Rings and other sets are shared with the outfit, not copied.</summary>
     public static EquippedKoburaTransfer Of(EquippedKobura worn)
     {
         var record = new EquippedKoburaTransfer
@@ -128,7 +127,7 @@ public sealed class EquippedKoburaTransfer
     public static EquippedKoburaTransfer? ReadBase64(string text) =>
         text.Length > 0 && Base64.IsValid(text) ? Read(Encoding.UTF8.GetString(Convert.FromBase64String(text))) : null;
 
-    /// <summary>The same look as an outfit that the player can save and wear; a copy.</summary>
+    /// <summary>A copy that the player can save and wear.</summary>
     public EquippedKobura ToWorn()
     {
         var copy = Records.FromJson<EquippedKoburaTransfer>(Records.ToJson(this));
@@ -157,7 +156,7 @@ public sealed class EquippedKoburaTransfer
         return worn;
     }
 
-    /// <summary>The colour of a slot such as "SCARF"; white if the record has none for it.</summary>
+    /// <summary>White for a slot without a colour.</summary>
     public Color GetColor(string slot) => slot switch
     {
         "HAIR" => Color.FromParts(hair_R, hair_G, hair_B),
@@ -165,7 +164,6 @@ public sealed class EquippedKoburaTransfer
         _ => getDynamicColorByKey(slot)?.ToColor() ?? Color.White,
     };
 
-    /// <summary>The colour of a slot that keeps it in the list, or null.</summary>
     public DynamicColor? getDynamicColorByKey(string slot) => dynamicColors.Find(c => c.APPLIED_KEY == slot);
 
     /// <summary>The colour of one slot, in parts from 0 to 1.</summary>

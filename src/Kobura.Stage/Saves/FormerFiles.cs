@@ -8,7 +8,7 @@ namespace Kobura.Stage.Saves;
 /// </summary>
 internal static class FormerFiles
 {
-    /// <summary>Folder with what the player built in other players' rooms. The game converts its things into worlds later.</summary>
+    /// <summary>What the player built in other players' rooms. The game converts it into worlds later.</summary>
     internal const string LeftWithHosts = "left-with-hosts";
 
     private const string Builders = ".owner", Progress = "mysteries/progress";
@@ -25,7 +25,6 @@ internal static class FormerFiles
 
     private static PrivateStorage Storage => GameState.Storage;
 
-    /// <summary>Former files that belonged to accounts, not to whole servers.</summary>
     public static IEnumerable<string> Own =>
         Owned.SelectMany(static folder => Storage.Files(folder).Select(name => $"{folder}/{name}"));
 
@@ -89,7 +88,7 @@ internal static class FormerFiles
         return owners is [] ? [last] : owners;
     }
 
-    /// <summary>Moves the copies of what players had built, kept after others had torn it down or a game couldn't end properly.</summary>
+    /// <summary>Moves the copies that older games made of what players had built.</summary>
     private static void MoveCopies(string last)
     {
         // Names are "HOST@ACCOUNT time", or "HOST@ACCOUNT host map kind" for what stood in another player's land.
@@ -119,7 +118,7 @@ internal static class FormerFiles
 
     private static bool IsProgress(string file) => file.StartsWith(Progress, StringComparison.Ordinal);
 
-    /// <summary>The account that a progress file belongs to; empty without a server.</summary>
+    /// <summary>Empty for a player without a server.</summary>
     private static string PlayerOf(string progress) => Records.TryFromJson<Notes>(Storage.ReadText(progress))?.Account ?? "";
 
     private static string FolderOf(string account)

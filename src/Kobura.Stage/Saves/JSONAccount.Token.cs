@@ -10,7 +10,7 @@ public sealed partial class JSONAccount
     // The device key is built whenever it is needed and never stored.
     private static string DeviceKey => (SystemInfoDeviceUniqueIdentifier.getDeviceInfo() + Padding)[..32];
 
-    /// <summary>Stores the server's answer about the account. The name is readable on this device only.</summary>
+    /// <summary>The name is readable on this device only.</summary>
     public void createToken(string userName, int loyaltyCurrent, int loyaltyTotalCollected)
     {
         USER_NAME = Ciphers.EncryptText(userName, DeviceKey);

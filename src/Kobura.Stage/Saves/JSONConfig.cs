@@ -119,7 +119,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
 
     public string COLOR_FOR_CHAT = "Blue";
 
-    /// <summary>Most students in a map.</summary>
+    /// <summary>Number of students at school.</summary>
     public int NPC_TO_INSTENTIATE = 30;
 
     /// <summary>Pieces of litter at school.</summary>

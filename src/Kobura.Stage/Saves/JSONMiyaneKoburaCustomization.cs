@@ -5,7 +5,7 @@ namespace Kobura.Stage.Saves;
 
 public sealed class JSONMiyaneKoburaCustomization : LastingRecord
 {
-    // Hair styles that are free in every edition, so that other players see them as well.
+    // Free in every edition, so that other players see them as well.
     private static readonly string[] DefaultHair =
     [
         "HAIR_STYLE_1_X0", "HAIR_STYLE_3_X0", "HAIR_STYLE_4_X0", "HAIR_STYLE_5_X0", "HAIR_STYLE_6_X0", "HAIR_STYLE_7_X0", "HAIR_STYLE_8_X0", "HAIR_STYLE_9_X0",
@@ -14,21 +14,18 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
 
     public EquippedKobura equippedKobura = new();
 
-    /// <summary>Whether the player has chosen shadows of their own.</summary>
+    /// <summary>Whether the player's own shadows are used.</summary>
     public bool loadCustomUniformShadow, loadCustomFaceShadow, loadCustomHairShadow;
 
-    /// <summary>The costume that the story has put on the avatar, and the clothes before it, each as a record; empty without a costume.</summary>
+    /// <summary>The costume that the story has put on the avatar, and the clothes from before, both as JSON; empty without a costume.</summary>
     public string costume = "", ownClothes = "";
 
-    /// <summary>
-    /// The player's own choice before putting on a whole look, as a record. Empty if that never happened.
-    /// </summary>
+    /// <summary>The player's own choice from before putting on a whole look, as JSON; empty if that never happened.</summary>
     public string beforeChange = "";
 
     /// <summary>Digest of the last whole look when it was put on. While the digest fits, the player has changed nothing since.</summary>
     public string wholeLook = "";
 
-    /// <summary>Whether the avatar still has its first look.</summary>
     public bool IsAsNew()
     {
         string worn = Records.ToJson(equippedKobura);
@@ -44,7 +41,6 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
     /// <summary>Whether the avatar still wears exactly the story's costume.</summary>
     public bool IsInCostume() => costume.Length > 0 && Records.ToJson(equippedKobura) == costume;
 
-    /// <summary>Whether the shadows of <see cref="EquippedKobura.GetShadow"/> are used on "UNIFORM", "FACE" or "HAIR".</summary>
     public bool getShadowUsage(string part) => part switch
     {
         "UNIFORM" => loadCustomUniformShadow,

@@ -26,7 +26,6 @@ public sealed class JSONPossession : LastingRecord
     /// <summary>Identifiers of the objects that the player has photographed.</summary>
     public List<string> miyanesTakenArchivedPictures = [];
 
-    /// <summary>Adds the photos of another record that are missing here.</summary>
     public void KeepPhotos(JSONPossession from)
     {
         miyanesTakenPicturesHash.AddRange(from.miyanesTakenPicturesHash.Where(p => !miyanesTakenPicturesHash.Exists(known => known.IMG_URL == p.IMG_URL)).ToArray());

@@ -32,7 +32,7 @@ public sealed partial class JSONQuessa
         /// <summary>Version of the rules for looks that the record follows; see <see cref="OldLooks"/>.</summary>
         public int lookVersion = OldLooks.Newest;
 
-        /// <summary>The girl's clothes as a player's outfit. Both share the sets of rings and the like.</summary>
+        /// <summary>Rings and other sets are shared with the result, not copied.</summary>
         public EquippedKobura ToWorn()
         {
             var worn = new EquippedKobura
@@ -54,7 +54,6 @@ public sealed partial class JSONQuessa
 
         void IJsonOnDeserializing.OnDeserializing() => lookVersion = 0;
 
-        /// <summary>Dresses the player like the girl, except for the mermaid tail and the flag.</summary>
         public void PutOn(EquippedKobura worn)
         {
             var hers = Records.FromJson<EquippedKobura>(Records.ToJson(ToWorn()));
@@ -68,7 +67,6 @@ public sealed partial class JSONQuessa
             (worn.ASSET_EQUIPS_2_0, worn.STREAMING_TEXTURE_ASSET) = (hers.ASSET_EQUIPS_2_0, hers.STREAMING_TEXTURE_ASSET);
         }
 
-        /// <summary>Dresses the girl like the player, in copies.</summary>
         public void WearLike(EquippedKobura worn)
         {
             foreach (var slot in OutfitSlot.All)

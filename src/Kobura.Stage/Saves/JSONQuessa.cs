@@ -30,10 +30,11 @@ public sealed partial class JSONQuessa : LastingRecord
     {
         public int idle = 2, walking = 2, running = 2;
 
-        /// <summary>The girl's way of fighting at the player's side, see Combat.RecruitStyle; -1 for the one that she was made with.</summary>
+        /// <summary>
+        /// How the girl fights at the player's side: a number of Combat.RecruitStyle, or -1 for the style that follows from her id.
+        /// </summary>
         public int recruitStyle = -1;
 
-        /// <summary>Whether the girl still has the usual ways to stand, walk and run.</summary>
         internal bool IsUsual => (idle, walking, running) == (2, 2, 2);
     }
 }

@@ -31,7 +31,7 @@ public sealed class JSONStoryMode : LastingRecord
 
     public int getNumberOfAccomplishedQuests() => storymodeQuests.Count(static q => q.questState == "success");
 
-    /// <summary>Whether a quest is accomplished for the first time. The next call for the quest gives false.</summary>
+    /// <summary>Notes the quest down, so that the next call gives false.</summary>
     public bool firstTimeAccomplishedQuest(string questName)
     {
         bool first = firstTimeAccomplishedQuestDoNotAdd(questName);

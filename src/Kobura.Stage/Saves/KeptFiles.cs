@@ -10,7 +10,7 @@ namespace Kobura.Stage.Saves;
 public sealed record KeptFiles(string Name, bool IsInBackUps = false, Func<string, string>? Place = null)
 {
     /// <summary>
-    /// Ending of the files that note which version of a text the server has. Back-ups don't contain these files, and restoring a back-up deletes them.
+    /// Ending of the files that note which version of a text the server has. Back-ups don't contain them, and a restored back-up deletes them.
     /// Otherwise the server's version could replace the restored text.
     /// </summary>
     public const string Sent = ".sent";

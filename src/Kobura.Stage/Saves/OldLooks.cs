@@ -30,11 +30,11 @@ internal static class OldLooks
         // In version 0 everybody could fly.
         worn.wing_KEY = worn.wing_KEY == EquippedKobura.Nothing ? EquippedKobura.InvisibleWings : worn.wing_KEY;
 
-        // New players wore invisible socks without knowing.
+        // New players wore socks that version 0 didn't show.
         (worn.looseSocksLeft_KEY, worn.looseSocksRight_KEY) = (EquippedKobura.Nothing, EquippedKobura.Nothing);
     }
 
-    /// <summary>Brings a girl's record up to date, and gives her back the things that she always had with her.</summary>
+    /// <summary>Also fills empty slots with the things of the girl's usual outfit.</summary>
     /// <param name="usual">The girl's outfit in a new game.</param>
     public static void Renew(JSONQuessa.Outfit worn, JSONQuessa.Outfit usual)
     {

@@ -20,7 +20,7 @@ internal static class PlayerFiles
     /// <summary>All texts, under their names in back-ups.</summary>
     private static IEnumerable<string> AllTexts => Texts.SelectMany(static folder => GameState.Storage.Files(folder.Path).Select(name => $"{folder.Name}/{name}"));
 
-    /// <summary>The texts by their names in back-ups, for a back-up of the running edition.</summary>
+    /// <summary>The texts for a back-up of the running edition, by name.</summary>
     public static Dictionary<string, string> Read()
     {
         var files = AllTexts.Where(static file => !IsMark(file)).Append(AllStaticMemberVariable.PATH.getJSONQuessas());
@@ -76,7 +76,6 @@ internal static class PlayerFiles
         bool Stays(string file) => keepsShared && !IsOfEdition(file) && here.Contains(file);
     }
 
-    /// <summary>Whether a back-up would change or take away what all editions share.</summary>
     public static bool AreOthers(Dictionary<string, string> files) => Read().Any(f => !IsOfEdition(f.Key) && files.GetValueOrDefault(f.Key) != f.Value);
 
     /// <summary>Deletes the player's files and the save games of all editions, except files that other programs hold open.</summary>
@@ -115,10 +114,9 @@ internal static class PlayerFiles
 
     private static bool IsOfDisk(Exception e) => e is IOException or UnauthorizedAccessException;
 
-    /// <summary>Whether a file belongs to one edition. All other files belong to all editions.</summary>
     private static bool IsOfEdition(string file) => file == AllStaticMemberVariable.PATH.getJSONQuessas();
 
-    /// <summary>Whether a back-up may write a file. Back-ups come from outside.</summary>
+    /// <summary>Back-ups come from outside and could name any file.</summary>
     private static bool IsOurs(string file) =>
         IsOfEdition(file)
         || (file.Split('/') is [var folder, var name] && Texts.Any(t => t.Name == folder) && PrivateStorage.IsSafeName(name) && !IsMark(name));

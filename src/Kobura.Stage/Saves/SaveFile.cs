@@ -13,15 +13,12 @@ namespace Kobura.Stage.Saves;
 /// </summary>
 public sealed class SaveFile(PrivateStorage storage, Log log, string name, string key)
 {
-    /// <summary>Told to the player when the disk refuses a file.</summary>
     internal const string NoRoom = "This machine can't store your progress now. What was stored before is safe.";
 
-    /// <summary>Bytes of the largest save game that is read.</summary>
     private const int Largest = 64 * 1024 * 1024;
 
     private readonly object _door = new();
 
-    /// <summary>The newest text, until it is on the disk.</summary>
     private string? _waiting;
     private bool _isWriting;
     private string? _news;
@@ -38,7 +35,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
     /// <summary>A message for the player that is new since the last call, or null.</summary>
     public string? TakeNews() => Interlocked.Exchange(ref _news, null);
 
-    /// <summary>Reads and writes an example, because the first time takes long. The game does it on a worker while its first screen shows.</summary>
+    /// <summary>The first reading and writing takes long, so this tries both on an example.</summary>
     public static void Prepare()
     {
         var example = new JSON();
@@ -115,7 +112,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         }
     }
 
-    /// <summary>Adds an item to each list. The runtime prepares the writing of items only if a list has one.</summary>
+    /// <summary>The runtime prepares the writing of items only if a list has one.</summary>
     private static void PutOneInEachList(object record)
     {
         foreach (var field in record.GetType().GetFields())
@@ -188,7 +185,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         }
     }
 
-    /// <summary>Writes a file. It is on the disk when this returns.</summary>
+    /// <summary>The file is on the disk when this returns.</summary>
     private void Write(string file, byte[] bytes) => storage.Write(file, bytes, static (to, all) => to.Write(all));
 
     private bool Try(Action write)

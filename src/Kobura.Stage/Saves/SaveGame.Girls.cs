@@ -4,10 +4,7 @@ namespace Kobura.Stage.Saves;
 
 public sealed partial class SaveGame
 {
-    /// <summary>
-    /// The girls with the player's changes. Girls who are new in the game come last, and removed ones are left out. The game alone says which girls
-    /// come into the world.
-    /// </summary>
+    /// <summary>The girls with the player's changes.</summary>
     public JSONQuessas openJSONQuessas()
     {
         string file = AllStaticMemberVariable.PATH.getJSONQuessas();
@@ -28,7 +25,10 @@ public sealed partial class SaveGame
         }
     }
 
-    /// <summary>Brings a list of any game version in line with the girls that the game has.</summary>
+    /// <summary>
+    /// Brings a list of any game version up to date: new girls come last, and removed ones are left out. The game alone says which girls come into
+    /// the world.
+    /// </summary>
     public static JSONQuessas Merge(JSONQuessas saved)
     {
         var known = Doors.All<GirlRecords>().SelectMany(static r => r.Read()).ToList();

@@ -24,10 +24,9 @@ public sealed partial class SaveGame
 
     public void addIDCard(string name) => Own(newJSON.jsonStoryMode.storymodeScannedIdentityCards, name);
 
-    /// <summary>Stands for the check sum of a photo that has none.</summary>
     public const string NoHash = "IMAGE_NOT_FOUND";
 
-    /// <summary>The folder of the photos. All editions share it, but each lists its own photos.</summary>
+    /// <summary>All editions share the folder, but each lists its own photos.</summary>
     public const string Photos = "pictures";
 
     public void addTakenPictures(string name)

@@ -8,21 +8,16 @@ public sealed partial class SaveGame
 {
     public const string WhatExperienceIs = "Exp. is experience: your score for all that you have done and learned. It is never spent";
 
-    /// <summary>Experience points for an accomplished quest.</summary>
     private const int QuestReward = 2500;
 
-    /// <summary>Experience points for a new photo.</summary>
     private const int PhotoReward = 250;
 
-    /// <summary>Experience points for a lesson.</summary>
     private const int LessonReward = 250;
 
-    /// <summary>Experience points for each good answer in a lesson.</summary>
     private const int AnswerReward = 50;
 
     private JSONStoryMode Story => newJSON.jsonStoryMode;
 
-    /// <summary>Returns to the start of the story, at its first place.</summary>
     public void deleteStoryModeProgress()
     {
         var fresh = new JSONConfig();
@@ -33,9 +28,7 @@ public sealed partial class SaveGame
 
     public event Action? StoryReplaced;
 
-    /// <summary>
-    /// Goes on from another moment of the story. Paid rewards, identity cards and discoveries on other maps stay.
-    /// </summary>
+    /// <summary>Goes on from another moment of the story. Paid rewards, identity cards and discoveries on other maps stay.</summary>
     public void setKoburasStorymode(JSONStoryMode story)
     {
         story.firstTimeAccomplished = Story.firstTimeAccomplished;
@@ -55,7 +48,7 @@ public sealed partial class SaveGame
         }
     }
 
-    /// <summary>Rewards a lesson that the player has attended, and each good answer there.</summary>
+    /// <param name="answers">Number of good answers.</param>
     public void getExperienceOfLesson(int answers) =>
         StartRoutine(Reward(1.5f, LessonReward + (answers * AnswerReward), $"You have learned something: +{LessonReward + (answers * AnswerReward)} Exp."));
 
@@ -71,7 +64,6 @@ public sealed partial class SaveGame
         }
     }
 
-    /// <summary>Notes down a discovery. Returns whether it is new.</summary>
     public bool IsDiscovery(string text)
     {
         bool isNew = !Story.discoveryList.Contains(text);

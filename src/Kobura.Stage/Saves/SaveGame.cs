@@ -16,26 +16,21 @@ public sealed partial class SaveGame : Manager<SaveGame>
     public static readonly string FileKey =
         Environment.GetEnvironmentVariable("KOBURA_SAVE_KEY") is { Length: 16 or 24 or 32 } own ? own : "58206417395028461739502846173950";
 
-    /// <summary>Seconds until writing is tried again after the disk has refused it.</summary>
     private const float RetryAfter = 20f;
 
-    /// <summary>Fields of a back-up that save games don't have: the player's other files as plain texts (in older back-ups), and packed.</summary>
+    /// <summary>Only back-ups have these fields. Older ones hold the player's other files as plain texts, newer ones packed.</summary>
     private const string OtherFiles = "otherFiles", PackedFiles = "packedFiles";
 
     private const string ReplacedMark = ".replaced";
 
-    /// <summary>Most files that are kept of documents that back-ups have replaced.</summary>
     private const int MostReplaced = 4;
 
-    /// <summary>
-    /// Most other files in a back-up, and most bytes of all of them; no player has as many. Without these limits packed data could fill the memory.
-    /// </summary>
+    /// <summary>No player has as much. Without these limits packed data could fill the memory.</summary>
     private const int MostFiles = 50_000, MostBytes = 500_000_000;
 
-    /// <summary>The file of the document. Null until a document is loaded, so that nothing overwrites a file that can't be read now.</summary>
+    /// <summary>Null until a document is loaded, so that nothing overwrites a file that can't be read now.</summary>
     private SaveFile? _file;
 
-    // Seconds since the last write that the disk has refused.
     private float _troubled;
     private bool _lackedRoom;
     private string _fileName = "";
@@ -48,7 +43,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
     /// <summary>Whether the look comes from another edition. Other clothes may be free there, so prices are still to be checked.</summary>
     public bool IsLookBrought { get; set; }
 
-    /// <summary>Why the last write failed, or null.</summary>
+    /// <summary>Null if the last write succeeded.</summary>
     public string? Trouble => _file?.Trouble;
 
     /// <summary>Whether the disk refuses to store the player's progress or other files now.</summary>
@@ -56,7 +51,6 @@ public sealed partial class SaveGame : Manager<SaveGame>
 
     private const string HeroesFile = "SaveGameQuessaQEV.json";
 
-    /// <summary>The outfit in which heroes of edition QEV begin.</summary>
     public const string FirstHero = OutfitKeys.Made + "70_";
 
     public static string getSaveGameFile() => FileOf(AllStaticMemberVariable.GAME);
@@ -69,7 +63,6 @@ public sealed partial class SaveGame : Manager<SaveGame>
         _ => "SaveGameQuessaMarvost.json",
     };
 
-    /// <summary>Reads the document of the running edition.</summary>
     /// <param name="isChosen">False before the player has chosen an edition. Photos without a document then wait for the edition of choice.</param>
     public void Load(bool isChosen = true)
     {
@@ -173,19 +166,16 @@ public sealed partial class SaveGame : Manager<SaveGame>
     }
 
     /// <summary>
-    /// Back-ups of what the last restored back-ups replaced, the latest first. Players may share a machine, and a back-up of one replaces
-    /// all files of the other. A player may also restore the same back-up several times.
+    /// Files with what restored back-ups have replaced, the latest first. Players may share a machine, and a back-up of one replaces all files of the
+    /// other.
     /// </summary>
     public static IReadOnlyList<string> Replaced =>
         [.. GameState.Storage.Files("", getSaveGameFile() + ReplacedMark + "*").OrderByDescending(TimeOf)];
 
-    /// <summary>
-    /// Whether a back-up would change or remove things that the player made for all editions. Each edition has its own back-ups, and an old one
-    /// lacks newer things.
-    /// </summary>
+    /// <summary>Whether a back-up would change or remove what the player made for all editions.</summary>
     public static bool HasOtherThings(string backup) => SaveFile.Parse(backup, FileKey) is { } document && TakeFiles(document) is { } files && PlayerFiles.AreOthers(files);
 
-    /// <summary>Restores one of <see cref="Replaced"/>, and puts the present document into that list. Returns whether that worked.</summary>
+    /// <summary>Restores one of <see cref="ReplacedFiles"/>, and puts the present document into that list. Returns whether that worked.</summary>
     public bool GoBackTo(string file, bool keepsShared = false)
     {
         bool isBack = replaceJSON(GameState.Storage.TryReadText(file) ?? "", keepsShared, file);
@@ -200,7 +190,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
 
     /// <summary>Restores a back-up. Returns false, and changes nothing, if it can't be read or the disk refuses it.</summary>
     /// <param name="keepsShared">Whether things for all editions stay as they are, and only missing ones are added.</param>
-    /// <param name="from">The file in <see cref="Replaced"/> that holds this back-up, which isn't deleted; null for other back-ups.</param>
+    /// <param name="from">The file in <see cref="ReplacedFiles"/> that holds this back-up, which isn't deleted; null for other back-ups.</param>
     public bool replaceJSON(string enciphered, bool keepsShared = false, string? from = null)
     {
         string replaced = $"{getSaveGameFile()}{ReplacedMark}-{Guid.NewGuid():N}";

@@ -36,10 +36,10 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
 
     public void Save(string name, T record) => GameState.Storage.WriteText($"{folder}/{name}", TextOf(record));
 
-    /// <summary>Stores a copy that the game makes by itself. If the disk refuses it, there is no copy.</summary>
+    /// <summary>For copies that the game makes by itself. Nothing happens if the disk refuses one.</summary>
     public void Keep(string name, T record) => GameState.Storage.TryWriteText($"{folder}/{name}", TextOf(record));
 
-    /// <summary>A copy of what was stored, or null if the file is gone or damaged.</summary>
+    /// <summary>Null if the file is gone or damaged.</summary>
     public T? Load(string name)
     {
         string? text = GameState.Storage.ReadText($"{folder}/{name}");

@@ -59,7 +59,6 @@ public static class ServerFiles
         return folder;
     }
 
-    /// <summary>Copies the player's buildings at the first visit to another server.</summary>
     private static void BringAlong(string from, string to)
     {
         var storage = GameState.Storage;

@@ -5,7 +5,6 @@ namespace Kobura.Stage.People;
 
 internal sealed partial class Dyer
 {
-    // Width of a body as a multiple of its depth, and the metres of cloth around it.
     private const float Broadness = 1.38f;
     private const float TrunkGirth = 0.64f;
     private static readonly float[] QuarterArc = Measure();
@@ -30,7 +29,7 @@ internal sealed partial class Dyer
         _sleeve.Fill(Rows(MathF.Round(HalfSleeve * 2f / step), static p => (OnSleeve(p).X / (HalfSleeve * 2f), HalfSleeve * 2f), Down), color);
         _skirt?.Fill(around.Meet(p => _cut.IsUnderside(p) ? 1f : -1f), color);
 
-        // Every second row stands in the gaps of the one above; figures keep their size where the cloth gets wider.
+        // Every second row is shifted by half a step. Figures keep their size where the cloth gets wider.
         DistanceShape Rows(float count, Func<Vector3, (float Part, float Length)> girth, Func<Vector3, float> height) => p =>
         {
             float y = height(p) / step;
@@ -40,7 +39,7 @@ internal sealed partial class Dyer
         };
     }
 
-    /// <summary>How far round the body a place lies, as a part of the cloth's length at that height, and this length in metres.</summary>
+    /// <summary>Part of the way round the body, from the middle of the back, and the whole way in metres.</summary>
     private static (float Part, float Length) Girth(Vector3 p)
     {
         var (x, z) = (MathF.Abs(p.X) / Broadness, MathF.Abs(p.Z));
@@ -52,7 +51,7 @@ internal sealed partial class Dyer
         return (p.X >= 0f ? part : 1f - part, MathF.Sqrt((x * x) + (z * z)) * quarter * 4f);
     }
 
-    /// <summary>Lengths along a quarter of an oval of that broadness and depth 1, from its back to its side.</summary>
+    /// <summary>Lengths along a quarter of an oval with a half depth of 1, from the middle of its back to its side.</summary>
     private static float[] Measure()
     {
         float[] arc = new float[25];

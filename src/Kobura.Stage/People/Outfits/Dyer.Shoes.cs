@@ -16,7 +16,7 @@ internal sealed partial class Dyer
         }
         else if (piece.Has("strap"))
         {
-            // The opening of the strap shows the foot of the stocking.
+            // The sock or stocking shows in the opening of the shoe.
             var open = OnTop(Flat.Oval(new(0f, 0.030f), new(0.024f, 0.036f)), 0.052f);
             _shoe.Fill(open, _outfit.Find("socks")?.Color() ?? _outfit.Find("legs")?.Color() ?? color).Line(open, 0.0026f, seam);
             DistanceShape strap = static p => MathF.Max(MathF.Abs(p.Z - 0.030f) - 0.0075f, 0.042f - p.Y);
@@ -25,7 +25,7 @@ internal sealed partial class Dyer
         }
         else if (!piece.Has("plain"))
         {
-            // A loafer: its seam runs round the toes, and a band with a slot lies across.
+            // The usual shoe is a loafer.
             var top = OnTop(Flat.Oval(new(0f, 0.045f), new(0.029f, 0.043f)), 0.040f);
             _shoe.Fill(top, color.Shade(1.14f)).Line(top, 0.0022f, seam);
             DistanceShape band = static p => MathF.Max(MathF.Abs(p.Z - 0.044f) - 0.0070f, 0.044f - p.Y);

@@ -28,7 +28,6 @@ internal sealed partial class Dyer
 
         if (_cut.Pleats > 0)
         {
-            // Each fold has a lit and a shaded side.
             _flatSkirt!.Tone(p => (0.06f - Wave((p.X * _cut.Pleats) + 0.25f)) / _cut.Pleats, Dyes.Fold);
             _flatSkirt.Fill(p => (MathF.Abs(Wave((p.X * _cut.Pleats) + 0.5f)) - 0.045f) / _cut.Pleats, Dyes.Seam(color).WithAlpha(0.8f));
         }
@@ -36,7 +35,6 @@ internal sealed partial class Dyer
         float hem = _cut.SkirtHem;
         if (piece.Has("wrap"))
         {
-            // One side lies over the other, with an edge that runs down in front.
             canvas.Tone(Front(Flat.Stroke(new(-0.030f, 0.66f, 0.0035f), new(-0.052f, hem, 0.0055f))), Dyes.Fold);
             canvas.Fill(Front(Flat.Stroke(new(-0.027f, 0.66f, 0.0012f), new(-0.047f, hem, 0.0012f))), Dyes.Seam(color));
         }
@@ -51,7 +49,7 @@ internal sealed partial class Dyer
             canvas.Fill(p => p.Y - hem - 0.024f - (0.004f * MathF.Sin(Girth(p).Part * 34f * MathF.Tau)), piece.Color("frill", Dyes.White));
         }
 
-        // The underside shows in front when the wearer crouches, because it falls over the knees.
+        // When the wearer crouches, the skirt falls over the knees and shows its underside.
         canvas.Fill(p => _cut.IsUnderside(p) ? -1f : 1f, p => color.Shade(0.94f - (0.16f * BodyBones.Ramp(0.55f, 0.9f, MathF.Abs(MathF.Sin(p.X * 95f))))));
     }
 

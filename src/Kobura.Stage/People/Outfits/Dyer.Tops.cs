@@ -61,12 +61,12 @@ internal sealed partial class Dyer
         _trunk.Fill(Band(hem + 0.0006f, 0.0012f), seam);
     }
 
-    /// <summary>Where the garments below show: a V down to "open", a gap all the way down, or crossed edges.</summary>
+    /// <summary>Where the garments below show.</summary>
     private static DistanceShape Opening(Piece piece)
     {
         if (piece.Has("cross"))
         {
-            // The wearer's left side always lies on top.
+            // By custom the wearer's left side lies on top.
             return Front(Flat.Polygon(new(-0.052f, 0.99f), new(-0.050f, 0.955f), new(0.012f, 0.868f), new(0.050f, 0.955f), new(0.052f, 0.99f)));
         }
 

@@ -14,7 +14,7 @@ internal sealed partial class Dyer
     private readonly Canvas _shoe;
     private readonly Canvas? _skirt;
 
-    // The skirt's cloth rolled out flat: X is the part of the way round, Y of the way down.
+    // The skirt's cloth rolled out flat: X runs round the body and Y down, both from 0 to 1.
     private readonly Canvas? _flatSkirt;
     private readonly Canvas _extra;
 

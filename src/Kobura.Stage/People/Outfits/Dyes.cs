@@ -56,7 +56,6 @@ internal static class Dyes
         return Color.FromHsv(hue - (saturation * 8f), MathF.Min(1f, saturation + 0.12f), value * (value > 0.8f ? 0.76f : 0.62f));
     }
 
-    /// <summary>Cloth where it lies in a fold: deeper in its own hue, white a little cool.</summary>
     public static Color Fold(Color cloth)
     {
         float most = Math.Max(cloth.R, Math.Max(cloth.G, Math.Max(cloth.B, (byte)1)));

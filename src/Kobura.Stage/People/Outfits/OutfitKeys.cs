@@ -4,14 +4,14 @@ namespace Kobura.Stage.People;
 
 internal static class OutfitKeys
 {
-    /// <summary>Start of the key of a hero's outfit, which is downloaded.</summary>
+    /// <summary>Start of the keys of heroes' outfits, which are downloaded. The outfit's number follows.</summary>
     public const string Made = "QEV_";
 
-    /// <summary>The number of the outfit that a key stands for; null for outfits that come with the game.</summary>
+    /// <summary>The number in the key of a hero's outfit; null for other keys.</summary>
     public static int? IdOf(string key) =>
         key.StartsWith(Made, StringComparison.Ordinal) && int.TryParse(key[Made.Length..].Split('_')[0], CultureInfo.InvariantCulture, out int id) ? id : null;
 
-    /// <summary>The same key if the game has its outfit; otherwise the key of an outfit whose name begins alike, if there is one.</summary>
+    /// <summary>Replaces a key without an outfit by one with a similar name, if there is one. Heroes' keys stay.</summary>
     public static string Plain(string key)
     {
         if (IdOf(key) is null && PeopleTemplates.OutfitNamed(key.Split('/')[^1]) is null)

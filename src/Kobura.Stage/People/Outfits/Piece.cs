@@ -32,7 +32,7 @@ internal sealed class Piece
         }
     }
 
-    /// <summary>The same garment with another piece's options added, and with its colours if it has any.</summary>
+    /// <summary>A garment with the options of another piece added, and with that piece's colours if it has any.</summary>
     public Piece(Piece garment, Piece over)
     {
         (Id, Name) = (garment.Id, garment.Name);
@@ -51,10 +51,10 @@ internal sealed class Piece
         return dyed;
     }
 
-    /// <summary>The whole first word. A later line with the same first word replaces this one.</summary>
+    /// <summary>First word of the line, such as "top.jacket".</summary>
     public string Id { get; }
 
-    /// <summary>The kind of garment: the first word up to a dot.</summary>
+    /// <summary>Kind of garment: the id up to a dot, such as "top".</summary>
     public string Name { get; }
 
     public Color Color(int number = 0) => _colors.Count == 0 ? Dyes.White : _colors[Math.Min(number, _colors.Count - 1)];

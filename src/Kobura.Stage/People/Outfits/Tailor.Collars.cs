@@ -7,11 +7,11 @@ internal sealed partial class Tailor
 {
     public static float CollarTop(Piece collar) => collar.Number("high", 0.998f);
 
-    /// <summary>Height of the lower edge, by the part of the way round from the back (0) to the front (0.5).</summary>
+    /// <summary>Height of the lower edge. <paramref name="around"/> runs from the back (0) to the front (0.5).</summary>
     public static float CollarEdge(Piece collar, float around) =>
         0.960f - ((0.960f - collar.Number("deep", 0.932f)) * MathF.Pow((1f - MathF.Cos(around * MathF.Tau)) / 2f, 6f));
 
-    /// <summary>How far the two sides stay apart in front, wider towards the tips; a part of the way round.</summary>
+    /// <summary>Distance of each side from the middle in front, as a part of the way round.</summary>
     public static float CollarGap(Piece collar, float down) => collar.Number("gap", 0.016f) + (down * 0.038f);
 
     private void SewCollar(Piece piece)

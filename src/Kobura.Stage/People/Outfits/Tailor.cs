@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Makes the cloth of an outfit as one skinned surface: lofts for body and limbs, plates and clumps for the rest.</summary>
+/// <summary>Makes the cloth of an outfit as one skinned surface.</summary>
 internal sealed partial class Tailor
 {
     private readonly Outfit _outfit;
@@ -66,10 +66,10 @@ internal sealed partial class Tailor
         }
     }
 
-    /// <summary>The direction that the surface of an upright, body-wide column faces; its foot faces down.</summary>
+    /// <summary>Normal of an upright column as wide as the body. Near its axis it points down, as the column's foot does.</summary>
     private static Vector3 Column(Vector3 p) => Vector3.Normalize(new Vector3(p.X / 1.9f, -0.004f, p.Z));
 
-    /// <summary>Lights hips and legs as one column where trousers are still one piece. Otherwise the shade of each would end elsewhere.</summary>
+    /// <summary>Lights hips and upper legs as one column. Otherwise their shades would end at different places.</summary>
     private void JoinHips()
     {
         for (int i = 0; i < _cloth.Normals.Count; i++)
@@ -82,10 +82,10 @@ internal sealed partial class Tailor
         }
     }
 
-    /// <summary>Makes the thighs under a skirt slim. Nobody sees them, and slim ones stay inside when the wearer sits, crawls or bows.</summary>
+    /// <summary>Makes legs slim where a skirt covers them, so that they stay inside when the wearer sits, crawls or bows.</summary>
     private void SlimBelowSkirt(int first)
     {
-        // Part of their width that the thighs lose, and metres from the middle of the body to that of a thigh.
+        // Part of their width that the legs lose, and metres from the middle of the body to the middle of a leg.
         const float Slim = 0.9f, Middle = 0.062f;
         for (int i = first; i < _cloth.Positions.Count; i++)
         {
@@ -96,7 +96,6 @@ internal sealed partial class Tailor
         }
     }
 
-    /// <summary>Height of the lowest cloth above the legs.</summary>
     private float LowHem => MathF.Min(_cut.SkirtHem, _cut.Hem);
 
     private float TrunkLight(Vector3 p)

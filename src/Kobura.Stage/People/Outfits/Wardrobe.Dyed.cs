@@ -4,16 +4,14 @@ namespace Kobura.Stage.People;
 
 internal sealed partial class Wardrobe
 {
-    /// <summary>Stands before each dyed piece in the key of a dyed outfit.</summary>
+    /// <summary>The key of a dyed outfit is such as "CASUAL_WEAR~skirt4F82D8~topFBF9F6".</summary>
     private const char Dyeing = '~';
 
-    /// <summary>Digits of the colour behind each dyed piece in the key of a dyed outfit.</summary>
     private const int Digits = 6;
 
-    /// <summary>Whether a key belongs to an outfit in a player's own colours.</summary>
     public static bool IsDyed(string key) => key.Contains(Dyeing);
 
-    /// <summary>The key of an outfit with other colours for some pieces. Pieces that the outfit lacks change nothing.</summary>
+    /// <summary>The key of an outfit in other colours. Colours for pieces that it lacks are ignored.</summary>
     public string Dyed(string key, IReadOnlyDictionary<string, Color> colors)
     {
         if (Find(key) is not { } outfit || !outfit.Pieces.Any(p => colors.ContainsKey(p.Id)))
@@ -24,7 +22,7 @@ internal sealed partial class Wardrobe
         return $"{key}{Dyeing}{string.Join(Dyeing, outfit.Pieces.Where(p => colors.ContainsKey(p.Id)).Select(p => p.Id + colors[p.Id].ToHex()[1..7]))}";
     }
 
-    /// <summary>Finds a dyed outfit, made anew from its key each time. Keeping all colours that players try out would fill the memory.</summary>
+    /// <summary>Makes the outfit anew each time. Keeping all colours that players try out would fill the memory.</summary>
     private Outfit? FindDyed(string key)
     {
         string[] parts = key.Split(Dyeing);

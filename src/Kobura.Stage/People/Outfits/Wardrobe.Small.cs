@@ -2,7 +2,6 @@ namespace Kobura.Stage.People;
 
 internal sealed partial class Wardrobe
 {
-    // Clothes for small avatars.
     private const string Small = """
         [WITCH_BOW] girl
         legs plum

@@ -2,7 +2,6 @@ namespace Kobura.Stage.People;
 
 internal sealed partial class Wardrobe
 {
-    // Known cuts in other colours.
     private const string Variants = """
         [BLAZER_SUMMER_DEFAULT_BLUE] like summer
         skirt blue pleats=20 plaid=white

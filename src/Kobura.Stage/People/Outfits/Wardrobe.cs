@@ -14,7 +14,7 @@ internal sealed partial class Wardrobe
     private static readonly Lazy<Wardrobe> Made = new(static () => new Wardrobe(School, Leisure, Variants, Small));
     private readonly Lock _changing = new();
 
-    // Worker threads read these, so they are never changed but replaced as a whole.
+    // Worker threads read this dictionary, so changes replace it as a whole.
     private volatile Dictionary<string, Outfit> _outfits = new(StringComparer.Ordinal);
 
     public Wardrobe(params string[] recipes)
@@ -37,7 +37,7 @@ internal sealed partial class Wardrobe
 
     public bool Has(string key) => _outfits.ContainsKey(key) && IsWearable(key);
 
-    /// <summary>Takes in an outfit from elsewhere. Returns false if the outfit after "like" is unknown, or legs, shoes or top are missing.</summary>
+    /// <summary>Returns false if the outfit after "like" is unknown, or legs, shoes or top are missing.</summary>
     /// <param name="head">The rest of the recipe's first line, such as "girl like OTHER".</param>
     /// <param name="recipe">The other lines of the recipe.</param>
     public bool TryAdd(string key, string head, string[] recipe)

@@ -2,9 +2,6 @@ namespace Kobura.Stage.People;
 
 /// <summary>A part of the avatar that players can paint, each with a picture of its own.</summary>
 /// <param name="Slot">The word that records and the server use for it.</param>
-/// <param name="Name">The part's name for players.</param>
-/// <param name="Width">Pixels of its pictures.</param>
-/// <param name="Height">Pixels of its pictures.</param>
 public sealed record PaintedPart(string Slot, string Name, string Icon, int Width, int Height)
 {
     public static readonly PaintedPart Clothes = new("UNIFORM", "Clothes", "shirt", ClothArea.TextureWidth, ClothArea.TextureHeight);
@@ -17,9 +14,8 @@ public sealed record PaintedPart(string Slot, string Name, string Icon, int Widt
 
     public static readonly IReadOnlyList<PaintedPart> All = [Clothes, Eyes, Hair];
 
-    /// <summary>The slot for paintings that come with the game.</summary>
     public string Print => (Slot == "FACE" ? "LENSE" : Slot) + "_PLUS_PLUS";
 
-    /// <summary>The part that a record or the server means; clothes for an unknown word.</summary>
+    /// <summary>Clothes for an unknown slot.</summary>
     public static PaintedPart Find(string slot) => All.FirstOrDefault(p => p.Slot == slot) ?? Clothes;
 }

@@ -5,20 +5,17 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Paintings that come with the game, by their keys in the wardrobe: recipes from the table "prints". On clothes they dye pieces that
-/// an outfit has and print figures on it; for eyes and hair they are pictures.
+/// Paintings that come with the game, by their catalogue keys. On clothes they change pieces of an outfit; for eyes and hair they are pictures.
 /// </summary>
 public static class Prints
 {
     private static readonly Lazy<Dictionary<string, Piece[]>> All = new(static () =>
         TextTable.Read("prints").Blocks.ToDictionary(static b => b.Name, static b => b.Lines.Select(static l => new Piece(l.Text)).ToArray()));
 
-    /// <summary>Name of a line that makes hair transparent. Clothes never have it.</summary>
     private const string Clear = "clear";
 
     public static bool Has(string key) => All.Value.ContainsKey(key);
 
-    /// <summary>How opaque hair is with a print on it, from 0 to 1.</summary>
     public static float OpacityOf(string key) => All.Value.GetValueOrDefault(key)?.FirstOrDefault(static line => line.Name == Clear)?.Number("part", 1f) ?? 1f;
 
     internal static Picture OnCloth(string key, Outfit outfit)
@@ -42,7 +39,7 @@ public static class Prints
         return Dyer.Paint(outfit with { Pieces = pieces }, new Cut(outfit));
     }
 
-    /// <summary>A print for eyes or hair, clear where it has nothing.</summary>
+    /// <summary>A print for eyes or hair, transparent where nothing is painted.</summary>
     internal static Picture Paint(string key, PaintedPart part)
     {
         var picture = new Picture(part.Width, part.Height);

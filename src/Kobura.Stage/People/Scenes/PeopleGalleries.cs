@@ -40,7 +40,7 @@ internal static class PeopleGalleries
         Finish(people);
     }
 
-    /// <summary>Ten girls and ten boys with the same hair and skin, and the girls once more from the side.</summary>
+    /// <summary>The last row shows the girls of the first one from the side.</summary>
     [Template("gallery-faces")]
     public static void BuildFaces(SceneObject it)
     {
@@ -125,7 +125,7 @@ internal static class PeopleGalleries
         DropShadows(it);
     }
 
-    /// <summary>Switches off shadows, because upper rows would darken the lower ones.</summary>
+    /// <summary>Upper rows would darken the lower ones.</summary>
     private static void DropShadows(SceneObject it)
     {
         foreach (var shown in it.AllBelow<MeshRenderer>())

@@ -5,6 +5,6 @@ public sealed class JSONSticker
 {
     public string name = "", category = "";
 
-    /// <summary>"sprite-" and this number name its icon.</summary>
+    /// <summary>The icon is named "sprite-" and this number.</summary>
     public int index;
 }

@@ -5,7 +5,7 @@ public sealed class JSONUniform
 {
     public string key = "", name = "";
 
-    /// <summary>The slot that it fills, the name of an <see cref="Saves.OutfitSlot"/>; also its category.</summary>
+    /// <summary>Name of the <see cref="OutfitSlot"/> that it fills.</summary>
     public string type = "";
 
     public int price = 1;
@@ -16,10 +16,10 @@ public sealed class JSONUniform
     /// <summary>The item's colour until the player dyes it, as "#C9483F"; empty for the colours of its model.</summary>
     public string color = "";
 
-    /// <summary>A quest that unlocks it, and what menus tell of its power.</summary>
+    /// <summary><c>quest</c> names the quest that unlocks the thing; empty for none.</summary>
     public string quest = "", power = "";
 
-    /// <summary>For avatars that are put together from parts: body type, bone, textures, and place, turn and size on the bone.</summary>
+    /// <summary>For the parts of small avatars, see <see cref="JSONMimzu.SmartCustomization"/>.</summary>
     public string vwType = "", node = "", textureSelected = "", shopDlTexture = "";
 
     public float px, py, pz, rx, ry, rz, sx = 1f, sy = 1f, sz = 1f;

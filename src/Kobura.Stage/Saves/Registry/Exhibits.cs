@@ -13,7 +13,6 @@ public static class Exhibits
 {
     public const string Folder = "registry/";
 
-    /// <summary>Width of a sheet as a multiple of its height.</summary>
     private const float Wide = 16f / 9f;
 
     private static readonly Material Paper = new("paper") { Tint = Color.FromHex("#FFFDF7"), Shading = Shading.Unlit };

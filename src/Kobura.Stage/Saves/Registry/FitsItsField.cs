@@ -4,12 +4,10 @@ using Kobura.Engine;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// Makes a thing on a sheet as large as its field, once its model is there: people and their hair are made on worker threads. Sprays have no size, so
-/// the range of their specks counts.
+/// Makes a thing on a sheet as large as its field, once a worker has made its model. Sprays have no size, so the range of their specks counts.
 /// </summary>
 internal sealed class FitsItsField : Component
 {
-    /// <summary>Size of the field in metres.</summary>
     private const float Field = 0.8f;
 
     protected override void OnStart()
@@ -48,7 +46,7 @@ internal sealed class FitsItsField : Component
         Enabled = false;
     }
 
-    /// <summary>How far a spray reaches. Weather fills a whole place, so only a piece of it counts.</summary>
+    /// <summary>Weather fills a whole place, so only a piece of it counts.</summary>
     private static float Reach(ParticleEmitter spray) =>
         MathF.Min(2.4f, MathF.Max(MathF.Max(spray.Area.X, spray.Speed * spray.Life * 0.8f), spray.EndSize) + spray.StartSize);
 

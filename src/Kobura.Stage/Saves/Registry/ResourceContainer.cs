@@ -54,19 +54,19 @@ public sealed class ResourceContainer : WorldSystem
     public Sound? Sound(string group, string key) =>
         Find(group, key, ResourceKind.Sound) is { } entry ? AudioManagerArchive.Instance.Sounds.Short(Next(entry)).Result : null;
 
-    /// <summary>A text that comes with the game; empty if it is missing.</summary>
+    /// <summary>Empty if the text is missing.</summary>
     public string Text(string group, string key) =>
         Find(group, key, ResourceKind.Text) is { } entry ? BuiltIn.ReadText(entry.Path + ".txt") ?? "" : "";
 
-    /// <summary>New records from a table that comes with the game, such as all pets.</summary>
+    /// <summary>New records at each call.</summary>
     public List<T> Rows<T>(string group, string key)
         where T : class, new() =>
         Find(group, key, ResourceKind.Text) is { } entry ? RecordTable.Read<T>(TextTable.Read(entry.Path, "")) : [];
 
-    /// <summary>A movement of people, shared.</summary>
+    /// <summary>A shared movement. Don't change it.</summary>
     public Clip? Movement(string group, string key) => Find(group, key, ResourceKind.Movement) is { } entry ? Movements.Get(entry.Path) : null;
 
-    /// <summary>The name of the entry's next thing. Several things take turns from a random start, so that none comes twice in a row.</summary>
+    /// <summary>Several paths take turns from a random start, so that none comes twice in a row.</summary>
     private string Next(ResourceEntry entry)
     {
         if (entry.Paths.Count == 1)

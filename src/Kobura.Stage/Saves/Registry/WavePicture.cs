@@ -6,7 +6,6 @@ namespace Kobura.Stage.Saves;
 /// <summary>Draws a sound's wave, louder parts darker.</summary>
 internal static class WavePicture
 {
-    /// <summary>Size of the picture in pixels.</summary>
     private const int Width = 256;
     private const int Height = 96;
 

@@ -9,16 +9,15 @@ namespace Kobura.Stage.Things;
 /// </summary>
 public sealed class Animal : Component
 {
-    /// <summary>Width of the outline in metres at 3 m distance.</summary>
+    // Width at a distance of 3 m.
     private const float Outline = 0.0035f;
 
-    // Distance up to which an animal has an outline, in lengths of its body. Round something tiny an outline would only be a smudge.
+    // An outline round something tiny would only be a smudge.
     private const float OutlineReach = 6f;
 
-    // Most metres at which an animal has an outline. A dragon's outline costs as much as the dragon.
+    // A dragon's outline costs as much as the dragon.
     private const float FarthestOutline = 9f;
 
-    // How far limbs may reach out, in lengths of the body.
     private const float Limbs = 0.55f;
 
     private SkinnedMeshRenderer _body = null!;
@@ -27,10 +26,8 @@ public sealed class Animal : Component
     private bool _canMove;
     private float _until;
 
-    /// <summary>Whether the animal finds something to do by itself while it stands.</summary>
     public bool IsIdle { get; set; } = true;
 
-    /// <summary>Whether the animal's body can be seen yet.</summary>
     public bool IsMade => _meshes is not null;
 
     public Bounds Bounds => _body.ModelledBounds;
@@ -71,7 +68,6 @@ public sealed class Animal : Component
             return;
         }
 
-        // Between two habits the animal just stands for a while.
         bool stands = _animator.StateName() == AnimalKind.Moving;
         _until = stands ? 5f + (World.Random.NextSingle() * 7f) : 2f + (World.Random.NextSingle() * 3f);
         if (stands)
@@ -97,7 +93,7 @@ public sealed class Animal : Component
 
     private void TryShow()
     {
-        // The workshop may need the kind long after this animal is gone.
+        // The workshop may use the kind after this animal is gone.
         var kind = Kind;
         if (_meshes is null && World.Get<PeopleWorkshop>()
             .Meshes(kind.Name, () => kind.Shape.Make().ToMeshes(kind.Name), hurries: true) is { IsCompletedSuccessfully: true, Result: var made })

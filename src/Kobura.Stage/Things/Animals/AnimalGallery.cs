@@ -26,7 +26,6 @@ internal static class AnimalGallery
         }
     }
 
-    /// <summary>All animals that players can turn into, standing and running.</summary>
     [Template("gallery-animals-to-become")]
     public static void BuildGuises(SceneObject it)
     {

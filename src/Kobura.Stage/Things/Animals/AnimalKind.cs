@@ -6,7 +6,7 @@ namespace Kobura.Stage.Things;
 /// <summary>All that animals of one kind share: joints, skin and what they can do.</summary>
 internal sealed class AnimalKind(string name, IAnimalBody shape)
 {
-    /// <summary>The state of standing, walking and running.</summary>
+    /// <summary>Also the state of a standing animal.</summary>
     public const string Moving = "Moving";
 
     public const string Flies = "Flies";

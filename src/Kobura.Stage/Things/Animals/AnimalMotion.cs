@@ -3,18 +3,14 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>
-/// Something that animals do. <paramref name="Set"/> gives the pose for a part of the way from 0 to 1; a gait says how
-/// many leg lengths it travels in that time.
-/// </summary>
+/// <summary>Something that animals do. <paramref name="SetPose"/> gets the part of the motion that is over, from 0 to 1.</summary>
 internal sealed record AnimalMotion(string Name, float Seconds, Action<AnimalPose, float> Set, float Travel = 0f)
 {
-    /// <summary>Key frames a second.</summary>
     private const float MomentsPerSecond = 20f;
 
     public bool Loops { get; init; } = true;
 
-    /// <summary>Whether the motion goes on until the animal gets another order, even while something moves it.</summary>
+    /// <summary>Other motions end when something moves the animal.</summary>
     public bool Holds { get; init; }
 
     public Clip ToClip(AnimalBones bones)

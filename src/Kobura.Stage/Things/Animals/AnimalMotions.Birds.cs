@@ -4,7 +4,6 @@ namespace Kobura.Stage.Things;
 
 internal static partial class AnimalMotions
 {
-    /// <summary>Motions of birds. The head stays behind at each step and catches up; a running bird spreads its wings.</summary>
     private static AnimalMotion[] Bird() =>
         [
             new("stand", 3.2f, static (p, t) => Breathe(p, t)),

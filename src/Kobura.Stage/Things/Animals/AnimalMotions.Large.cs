@@ -4,10 +4,9 @@ namespace Kobura.Stage.Things;
 
 internal static partial class AnimalMotions
 {
-    /// <summary>Turn of folded wings: back along the body, with the skin hanging down outside the riders' legs.</summary>
+    // Back along the body, with the skin hanging down outside the riders' legs.
     private static readonly Vector3 Fold = new(-95f, 62f, 0f);
 
-    /// <summary>A motion with folded wings. Long wings lie along the body on the ground.</summary>
     private static AnimalMotion Folded(AnimalMotion motion) => motion with
     {
         Set = (p, t) =>
@@ -17,7 +16,6 @@ internal static partial class AnimalMotions
         },
     };
 
-    /// <summary>Further motions of animals that carry people.</summary>
     private static IEnumerable<AnimalMotion> Large(AnimalShape shape)
     {
         yield return new("gallop", 0.21f, static (p, t) =>

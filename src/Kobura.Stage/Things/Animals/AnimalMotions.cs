@@ -6,7 +6,6 @@ internal static partial class AnimalMotions
 {
     private const float Tau = MathF.Tau;
 
-    /// <summary>Length of leg in metres above which animals carry people.</summary>
     private const float Pony = 0.6f;
 
     public static IReadOnlyList<AnimalMotion> Of(AnimalShape shape) => shape.IsUpright ? Upright()
@@ -102,7 +101,6 @@ internal static partial class AnimalMotions
         ];
     }
 
-    /// <summary>Motions of upright animals: arms that reach out and a rolling step, more funny than frightening.</summary>
     private static AnimalMotion[] Upright() =>
         [
             new("stand", 3.2f, static (p, t) =>

@@ -8,7 +8,7 @@ namespace Kobura.Stage.Things;
 /// </summary>
 internal sealed class AnimalPose
 {
-    /// <summary>Numbers of the feet.</summary>
+    /// <summary>Indices of <see cref="Feet"/>.</summary>
     public const int HindRight = 0, HindLeft = 1, FrontRight = 2, FrontLeft = 3;
 
     public Vector3 Hips, HipsTurn, ChestTurn, NeckTurn, HeadTurn;
@@ -19,7 +19,6 @@ internal sealed class AnimalPose
     /// <summary>Turns of the right ear and wing. The left ones mirror them.</summary>
     public Vector3 EarTurn, WingTurn;
 
-    /// <summary>How far the eyes are open; 0 is closed.</summary>
     public float Eyes = 1f;
 
     /// <summary>Places of the feet, from where they stand.</summary>
@@ -28,6 +27,6 @@ internal sealed class AnimalPose
     /// <summary>Turns of joints that only some kinds have, by name.</summary>
     public readonly Dictionary<string, Vector3> Turns = [];
 
-    /// <summary>Places both hind feet or both front feet.</summary>
+    /// <param name="right"><see cref="HindRight"/> or <see cref="FrontRight"/>. The left foot mirrors it.</param>
     public void Pair(int right, Vector3 at) => (Feet[right], Feet[right + 1]) = (at, at with { X = -at.X });
 }

@@ -23,7 +23,6 @@ internal sealed class AnimalRig : IDisposable
 
     public Skeleton Skeleton { get; }
 
-    /// <summary>Height of the hips, which counts as the length of the legs.</summary>
     public float Leg => _hips.Y;
 
     /// <summary>"HindRight" and 2 make "Hind2Right", the knee.</summary>

@@ -5,10 +5,7 @@ namespace Kobura.Stage.Things;
 
 internal enum Ears { None, Pointed, Round, Long, Hanging }
 
-/// <summary>
-/// The measures of an animal, in metres, and its colours. The body has hips, chest, neck and head, four legs and a tail. An upright
-/// animal stands on its hind legs.
-/// </summary>
+/// <summary>The measures of an animal, in metres, and its colours. An upright animal stands on its hind legs.</summary>
 internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
 {
     public static readonly Color Dark = Color.FromHex("#3B3048");
@@ -18,38 +15,34 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
     /// <summary>Whether the animal has hooves. Deer, pigs and their like never sit on their haunches: they lie down with the head up.</summary>
     public bool HasHooves { get; init; }
 
-    /// <summary>Height of the hips.</summary>
     public float Leg { get; init; } = 0.15f;
 
     public float LegWidth { get; init; } = 0.028f;
 
-    /// <summary>Length from hips to shoulders.</summary>
     public float Back { get; init; } = 0.16f;
 
-    /// <summary>Half of the body's width.</summary>
     public float Girth { get; init; } = 0.066f;
 
     public float Neck { get; init; } = 0.055f;
 
-    /// <summary>Thickness of the neck's foot, in parts of the girth.</summary>
+    /// <summary>Thickness of the neck's foot, in parts of <see cref="BodyRadius"/>.</summary>
     public float NeckWidth { get; init; } = 0.72f;
 
-    /// <summary>Half of the head's width.</summary>
     public float Head { get; init; } = 0.1f;
 
-    /// <summary>How far the mouth stands out, in parts of the head's size.</summary>
+    /// <summary>How far the mouth stands out, in parts of <see cref="HeadRadius"/>.</summary>
     public float Snout { get; init; } = 0.25f;
 
     public Ears Ears { get; init; } = Ears.Pointed;
 
-    /// <summary>Size of the ears, in parts of the head's size.</summary>
+    /// <summary>In parts of <see cref="HeadRadius"/>.</summary>
     public float EarSize { get; init; } = 0.75f;
 
     public float Tail { get; init; } = 0.16f;
 
     public float TailWidth { get; init; } = 0.02f;
 
-    /// <summary>Angle of the tail in degrees, from straight back (0) to straight up (90).</summary>
+    /// <summary>From straight back (0) to straight up (90).</summary>
     public float TailRise { get; init; } = 45f;
 
     public Color? TailTip { get; init; }
@@ -74,15 +67,13 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
     /// <summary>Colour of the beak. Animals with a beak are birds, with wings in place of front legs.</summary>
     public Color? Beak { get; init; }
 
-    /// <summary>Softness and fineness of the model; large animals need less detail.</summary>
+    /// <summary>See <see cref="Plush.Softness"/>. Without a value it follows from the animal's size.</summary>
     public float? Softness { get; init; }
 
-    /// <summary>Draws the head; most kinds share one way.</summary>
     public Action<Plush, AnimalShape> DrawHead { get; init; } = AnimalHead.AddTo;
 
     public Action<Plush, AnimalShape>? More { get; init; }
 
-    /// <summary>Motions that only this kind has.</summary>
     public IReadOnlyList<AnimalMotion> Tricks { get; init; } = [];
 
     public Vector3 ChestAt => IsUpright ? new(0f, Leg + Back, 0f) : new(0f, Leg * 1.04f, Back / 2f);
@@ -93,7 +84,7 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
 
     public Vector3 HeadAt => NeckAt + (IsUpright ? new(0f, Neck, 0f) : new Vector3(0f, 0.88f, 0.47f) * Neck);
 
-    /// <summary>The middle of the head, in front of and above its joint.</summary>
+    /// <summary>In front of and above the head's joint.</summary>
     public Vector3 Face => HeadAt + (new Vector3(0f, 0.62f, IsUpright ? 0.05f : 0.3f) * Head);
 
     public IReadOnlyList<AnimalMotion> Motions => [.. AnimalMotions.Of(this), .. Tricks];
@@ -181,7 +172,7 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
         }
     }
 
-    /// <summary>Adds the legs. Hooves go a little into the ground, so that they stand on it flat and their shadow begins at them.</summary>
+    /// <summary>Hooves go a little into the ground, so that they stand on it flat and their shadow begins at them.</summary>
     private void AddLegs(Plush body)
     {
         var legs = Legs ?? Fur;
@@ -205,7 +196,6 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
         }
     }
 
-    /// <summary>Adds a bird's toes: three in front and a short one behind.</summary>
     private void AddToes(Plush body, string bone, Vector3 foot, Color color)
     {
         var heel = foot with { Y = LegWidth * 0.5f };

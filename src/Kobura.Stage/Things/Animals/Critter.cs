@@ -10,16 +10,14 @@ internal sealed record Critter(Color Fur, Color Second) : IAnimalBody
 
     public Going Going { get; init; } = Going.Scuttles;
 
-    /// <summary>Height of the body's middle above the ground.</summary>
     public float Height { get; init; } = 0.14f;
 
     /// <summary>Half of the body's size.</summary>
     public Vector3 Body { get; init; } = new(0.11f, 0.085f, 0.12f);
 
-    /// <summary>The middle of the head, from the middle of the body.</summary>
     public Vector3 HeadAt { get; init; } = new(0f, 0.08f, 0.08f);
 
-    /// <summary>Half of the head's width.</summary>
+    /// <summary>0 for a creature without a head.</summary>
     public float Head { get; init; } = 0.095f;
 
     public Color? Face { get; init; }
@@ -28,10 +26,10 @@ internal sealed record Critter(Color Fur, Color Second) : IAnimalBody
 
     public IReadOnlyList<Limb> Limbs { get; init; } = [];
 
-    /// <summary>Softness and fineness of the model; large critters need less detail.</summary>
+    /// <summary>See <see cref="Plush.Softness"/>. Without a value it follows from the head's size.</summary>
     public float? Softness { get; init; }
 
-    /// <summary>Adds details that only this kind has. The joint "Top" goes with the head, and "Back" with the body.</summary>
+    /// <summary>The joint "Top" goes with the head, and "Back" with the body.</summary>
     public Action<Plush, Critter>? More { get; init; }
 
     public Vector3 Middle => new(0f, Height, 0f);
@@ -161,7 +159,6 @@ internal sealed record Critter(Color Fur, Color Second) : IAnimalBody
         }
     }
 
-    /// <summary>Lets wings beat or legs step, each a little after the one before it.</summary>
     private void Wave(AnimalPose p, float t, float how)
     {
         for (int i = 0; i < Limbs.Count; i++)

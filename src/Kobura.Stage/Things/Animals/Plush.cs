@@ -10,22 +10,18 @@ namespace Kobura.Stage.Things;
 /// </summary>
 internal sealed class Plush(AnimalBones bones)
 {
-    // Softness above which a body is larger than a person's.
     private const float Large = 0.047f;
 
-    // Share of a skin's triangles that is enough even close up.
     private const float Kept = 0.4f;
 
-    // Least number of triangles for horns, ears and the like; the two coarsest meshes may have fewer.
+    // The two coarsest meshes may have fewer.
     private const int FewestHard = 60;
 
     // A ball of few triangles lies inside the round one. Enlarged by this factor it covers as many pixels.
     private const float Grown = 1.07f;
 
-    // Level of detail from which eyes are left out, because they are smaller than a pixel.
     private const int Eyeless = 5;
 
-    // Level of detail from which the glint in the eyes is left out.
     private const int Glintless = 3;
 
     private readonly List<Lump> _lumps = [];
@@ -78,7 +74,7 @@ internal sealed class Plush(AnimalBones bones)
     /// <summary>A flat round piece, such as an eye or a cheek.</summary>
     public void Lens(string bone, Color color, Vector3 center, Vector3 radii) => _lenses.Add((bones[bone], color, center, radii, Eyeless));
 
-    /// <summary>The light that an eye reflects. A few steps away it is smaller than a pixel.</summary>
+    /// <summary>The light that an eye reflects.</summary>
     public void Glint(Vector3 center, Vector3 radii) => _lenses.Add((bones["Eyes"], Palette.White, center, radii, Glintless));
 
     /// <summary>The whole body, from fine to coarse.</summary>

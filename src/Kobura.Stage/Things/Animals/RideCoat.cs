@@ -6,7 +6,6 @@ namespace Kobura.Stage.Things;
 /// <summary>A colour in which a ride can be called: a row of the table "rides".</summary>
 /// <param name="Ride">Key of the ride's kind.</param>
 /// <param name="Key">The coat's key, which all game versions share.</param>
-/// <param name="Title">The coat's name for players.</param>
 public sealed record RideCoat(string Ride, string Key, string Title, Color Main, Color Second)
 {
     private static readonly Lazy<RideCoat[]> Table = new(static () =>

@@ -6,10 +6,8 @@ namespace Kobura.Stage.Things;
 
 internal sealed record Scorpion(AnimalShape Look) : IAnimalBody
 {
-    /// <summary>Number of pairs of legs.</summary>
     private const int Legs = 4;
 
-    /// <summary>Metres from the ground to the body's middle.</summary>
     private const float Height = 0.13f;
 
     private static readonly Vector3 Hips = new(0f, Height, -0.08f), Chest = new(0f, Height, 0.1f), Head = new(0f, Height + 0.02f, 0.2f);
@@ -94,7 +92,6 @@ internal sealed record Scorpion(AnimalShape Look) : IAnimalBody
 
     private static Vector3 LegAt(int i) => new(0.085f, Height - 0.01f, -0.2f + (i * 0.075f));
 
-    /// <summary>The tail goes back, up and over the body.</summary>
     private static Vector3 TailAt(int i)
     {
         var (sin, cos) = MathF.SinCos((i - 1) * 0.62f);
