@@ -3,8 +3,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.Things;
 
 /// <summary>
-/// Throws out specks once its object has been put in place, since a new object still lies at
-/// the origin. An effect without a rate is then removed when its specks are gone.
+/// Emits particles only before the first frame, so that callers can still move a new object. An effect without a rate is then removed.
 /// </summary>
 internal sealed class FirstBurst : Component
 {
