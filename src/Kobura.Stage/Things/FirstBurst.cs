@@ -2,9 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>
-/// Emits particles only before the first frame, so that callers can still move a new object. An effect without a rate is then removed.
-/// </summary>
+/// <summary>Bursts before the first frame, so that callers can still place the new object. An effect without a rate is removed afterwards.</summary>
 internal sealed class FirstBurst : Component
 {
     public int Count { get; set; }

@@ -7,7 +7,7 @@ namespace Kobura.Stage.Things;
 /// <summary>Walls that fit beside and above each other.</summary>
 internal static class Walls
 {
-    /// <summary>Metres. A wall is a multiple of the builder's steps wide and high, so that walls meet.</summary>
+    /// <summary>Size of a whole wall in metres. Its sides are multiples of the builder's steps, so that walls meet.</summary>
     public const float Wide = 3.2f, High = 8f / 3f, Thick = 0.16f;
 
     private const float Half = Wide / 2f;
