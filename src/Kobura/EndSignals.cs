@@ -2,10 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Kobura;
 
-/// <summary>
-/// Hears when the system or a console asks the program to end, so that the game can end properly. The server inside would
-/// take these signals for itself, and the game would go on.
-/// </summary>
+/// <summary>Notes when the system or a console asks the program to end. Without this, only the server inside the game would end.</summary>
 internal sealed class EndSignals : IDisposable
 {
     private readonly ManualResetEventSlim _hasEnded = new();
@@ -17,7 +14,7 @@ internal sealed class EndSignals : IDisposable
 
     public bool HaveCome => _haveCome;
 
-    /// <summary>Lets the system end the program. Call this when all is done and saved.</summary>
+    /// <summary>Lets the system end the program, so call this after everything is saved.</summary>
     public void Dispose()
     {
         _hasEnded.Set();

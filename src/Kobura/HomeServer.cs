@@ -4,15 +4,11 @@ using Kobura.Stage;
 
 namespace Kobura;
 
-/// <summary>
-/// The server that comes with the game, used if the command line names no other. It starts once the first picture shows. A second window of the
-/// same game plays on the first one's server.
-/// </summary>
-/// <param name="folder">The folder of the game's data, the same for all its windows.</param>
+/// <summary>Runs the server that comes with the game, for players who name no other.</summary>
+/// <param name="folder">Data folder that all windows of the game share.</param>
 /// <param name="own">This window's own folder.</param>
 internal sealed class HomeServer(string folder, string own, Log log) : IDisposable
 {
-    /// <summary>Time from a failed start until the next attempt.</summary>
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(5);
 
     private readonly CancellationTokenSource _end = new();
@@ -31,7 +27,9 @@ internal sealed class HomeServer(string folder, string own, Log log) : IDisposab
         }
     }
 
-    /// <summary>Opens the server, and tries again after a failure. The cause may be over soon, such as a scanner that reads the database.</summary>
+    /// <summary>
+    /// Opens the server as soon as possible. Another version of the game may use the data, or a virus scanner may read it for a moment.
+    /// </summary>
     private async Task<SharedServer?> Open()
     {
         for (bool isFirst = true; !_end.IsCancellationRequested; isFirst = false)

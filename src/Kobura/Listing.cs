@@ -29,7 +29,7 @@ internal static class Listing
                 EditionStart.Begin(world, chosen);
                 if (options.Room is { } room)
                 {
-                    // The edition decides which maps have rooms.
+                    // Checked only now, because the edition decides which maps have rooms.
                     if (options.Scene is { } map && !RoomVisit.HasMap(map))
                     {
                         throw new OptionException($"There are no rooms in \"{map}\"");
@@ -76,7 +76,7 @@ internal static class Listing
         }
     }
 
-    /// <summary>The full name of a template or screen. The end of a template's name is enough: "bench" is "props/bench".</summary>
+    /// <summary>Completes a name, such as "bench" to "props/bench".</summary>
     private static string FullName(Catalogue catalogue, string name) =>
         catalogue.HasTemplate(name) || catalogue.HasScreen(name) ? name
         : catalogue.HasTemplate(Exhibits.Folder + name) ? Exhibits.Folder + name

@@ -51,7 +51,6 @@ public sealed record Options
 
     public string? Server { get; init; }
 
-    /// <summary>Reads the arguments; throws <see cref="OptionException"/> with a line for the player.</summary>
     public static Options Parse(IReadOnlyList<string> arguments)
     {
         var options = new Options();

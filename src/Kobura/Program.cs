@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura;
 
-/// <summary>Starts what the command line asks for. Ends with 0, with 2 for a wrong command line and with 1 for any other fault.</summary>
 internal static class Program
 {
     public static int Main(string[] arguments)
@@ -38,7 +37,7 @@ internal static class Program
         }
         catch (Exception e)
         {
-            // An exception that nobody catches would end the program before the game has saved.
+            // Without this catch, the program would end before the finally block that saves the game.
             Terminal.Complain(e is NoDisplayException or IOException or UnauthorizedAccessException ? e.Message : e.ToString());
             return 1;
         }
@@ -60,7 +59,7 @@ internal static class Program
         SystemLanguage.Offer();
         Listing.Enter(game.World, options);
 
-        // The server is made before the window, so that it ends after the window. A slow server then keeps no window open.
+        // The server is made before the window, so that it ends after it. A slow server then keeps no window open.
         using var server = new HomeServer(folder, game.Folder, game.World.Log);
         var quality = options.Shot is null ? GameQuality.Kept ?? QualityProbe.Measure() : Quality.Ultra;
         using var window = new GameWindow(game.World, new WindowSettings
@@ -120,7 +119,7 @@ internal static class Program
         }
         finally
         {
-            // Leaving comes first, also after a fault: a closed console on Windows gives the program only a few seconds.
+            // Leaving comes first, because Windows gives the program only a few seconds when its console is closed.
             game.Leave();
         }
     }

@@ -4,10 +4,9 @@ using Kobura.Stage.Models;
 
 namespace Kobura;
 
-/// <summary>A neutral place to look at one thing: a plain ground and a camera that keeps all of the thing in view.</summary>
+/// <summary>A neutral place to look at one thing, which the camera keeps in view.</summary>
 internal sealed class ShowRoom : Component
 {
-    /// <summary>Degrees that the camera moves round the thing each second.</summary>
     private const float TurnSpeed = 24f;
 
     private static readonly Mesh Floor = Shapes.Cylinder(300f, 0.1f, 96);
@@ -48,7 +47,7 @@ internal sealed class ShowRoom : Component
             _angle += seconds * TurnSpeed;
         }
 
-        // Things that worker threads make appear later.
+        // Worker threads may still be making the thing.
         var boxes = _subject.AllBelow<MeshRenderer>().Where(static r => r.IsLive && r.Mesh is not null).Select(static r => r.ModelledBounds).ToArray();
         if (boxes.Length > 0)
         {
@@ -63,7 +62,7 @@ internal sealed class ShowRoom : Component
         }
     }
 
-    /// <summary>Notes that nothing can be seen. Some things only mark a place, and are invisible in the game too.</summary>
+    /// <summary>Makes a sign for things that only mark a place and can't be seen.</summary>
     private SceneObject Note()
     {
         var note = new Model();
@@ -79,7 +78,7 @@ internal sealed class ShowRoom : Component
     {
         _ground.Position = new Vector3(0f, MathF.Min(0f, box.Min.Y) - 0.051f, 0f);
 
-        // Wide things are seen from the front, others a little from the side.
+        // Flat things are seen from the front, others a little from the side.
         float aside = box.Size.Z > box.Size.X * 0.4f ? 24f : 0f;
         _camera.Transform.LocalAngles = new Vector3(9f, 180f + aside + _angle, 0f);
         float up = MathF.Tan(_camera.FieldOfView * MathF.PI / 360f);

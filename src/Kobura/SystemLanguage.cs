@@ -5,7 +5,6 @@ namespace Kobura;
 
 internal static class SystemLanguage
 {
-    /// <summary>Chooses the system's language if the game has it and the player hasn't chosen one.</summary>
     public static void Offer()
     {
         if (ForAllEditions.Language is null && Find() is { Length: >= 2 } found
@@ -15,7 +14,9 @@ internal static class SystemLanguage
         }
     }
 
-    /// <summary>The system's language, such as "de-DE" or "de_DE.UTF-8". The runtime can't tell, because it runs without any cultures.</summary>
+    /// <summary>
+    /// The system's language, such as "de-DE" or "de_DE.UTF-8". The runtime can't tell it, because the program runs without cultures.
+    /// </summary>
     private static string? Find() => OperatingSystem.IsWindows()
         ? Registry.GetValue(@"HKEY_CURRENT_USER\Control Panel\International", "LocaleName", null) as string
         : new[] { "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(static v => !string.IsNullOrEmpty(v));

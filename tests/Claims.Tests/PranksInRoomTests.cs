@@ -228,7 +228,6 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(18f);
         await Until(() =>
         {
-            // Ben's avatar copies the state that Ann's shows.
             Move(Ben.Transform.Position, AnnShows);
             return Ben.Get<Life>()!.Left == life.Left;
         });
@@ -244,7 +243,6 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
             });
         }
 
-        // All players hear the winner of the match, and the next one begins.
         await Until(() => Told.Exists(static c => c.Name == "win match") && Ann.Get<ArenaPlayer>()!.Wins == 0);
         life.Take(new Hit(Life.Full, Ben));
         await Until(() => Told.Exists(c => c.Name == "be out" && BensGame.Me!.Number.Equals(c.Arguments[0])));

@@ -17,7 +17,6 @@ namespace Kobura.GameTests.Multiplayer;
 
 public sealed class RoomThingsClaimsTests(RoomsFixture rooms) : GreedyGame(rooms)
 {
-    // The roof of the school, to which no way leads.
     private static readonly Vector3 Roof = new(0f, 16f, 40f);
 
     [Fact]
@@ -66,7 +65,7 @@ public sealed class RoomThingsClaimsTests(RoomsFixture rooms) : GreedyGame(rooms
         await Until(() => BensGame.Objects.Values.Any(static o => o.Template == MapThings.Thing));
         object? name = BensGame.Objects.Values.First(static o => o.Template == MapThings.Thing).Data[0];
 
-        // The ball is stopped, because a ball that rolls beside Ann would be hers again at once.
+        // A ball that still rolls beside Ann would be hers again at once.
         ball.Get<RigidBody>()!.Velocity = default;
         BensGame.CreateObject(MapThings.Thing, nowhere, Quaternion.Identity, [name]);
         await Until(() => World.Room!.Objects.Values.Any(o => o.Latest.Position == nowhere));

@@ -13,15 +13,13 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ben's game sends spoilt data of many kinds. Ann plays on undisturbed.</summary>
 public sealed class SpoiltDeedsTests : GameWithBen
 {
-    /// <summary>Number of times that each spoilt deed or state is sent.</summary>
     private const int Times = 20;
 
     private static readonly Type[] Deeds = [.. typeof(RoomDeed).Assembly.GetTypes().Where(static t => t.IsSubclassOf(typeof(RoomDeed)) && !t.IsAbstract)];
 
-    // Ways to spoil values. Each row has a spoilt value for some types. Values of all other types become null.
+    // Values of types that a row lacks become null.
     private static readonly Dictionary<string, object?[]> Ways = new()
     {
         ["null"] = [],
@@ -42,7 +40,6 @@ public sealed class SpoiltDeedsTests : GameWithBen
     private readonly SigningKey _key;
     private readonly List<string> _log = [];
 
-    /// <summary>The last place to which Ann went. Nobody may take her away from there.</summary>
     private Vector3? _lastPlace;
 
     public SpoiltDeedsTests(RoomsFixture rooms)
@@ -145,7 +142,6 @@ public sealed class SpoiltDeedsTests : GameWithBen
         await NothingIsLeft(before);
     }
 
-    /// <summary>Checks that Ben's traces disappear when he leaves.</summary>
     private async Task NothingIsLeft(string[] before)
     {
         string ben = Ben.Name;
@@ -161,7 +157,7 @@ public sealed class SpoiltDeedsTests : GameWithBen
         ? type == typeof(string) ? 7 : "seven"
         : Ways[way].FirstOrDefault(v => v!.GetType() == type);
 
-    /// <summary>Names of all things that were put into the map, and Ann's look.</summary>
+    /// <summary>Names of all things that were put into the map, and Ann's look and size.</summary>
     private string[] Things() =>
     [
         .. World.ActiveScene.Objects.Select(static o => o.Name).Where(static n => n.EndsWith("(Clone)", StringComparison.Ordinal))

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>A toy that squirts water or throws foam. The grip is at the origin.</summary>
+/// <summary>A toy blaster. Its grip is at the origin.</summary>
 internal sealed record Blaster(float Length, float Bore, float Tank, Color Body, Color Trim, bool HasStock = false, bool HasScope = false, int Mouths = 1)
 {
     public void Draw(Model m)
@@ -34,7 +34,7 @@ internal sealed record Blaster(float Length, float Bore, float Tank, Color Body,
 
         if (HasStock)
         {
-            // The stock ends at the shoulder. A longer one would come out of the back of long hair.
+            // A longer stock would stick out behind the shoulder, through long hair.
             m.Paint(Body).Rod(new(0f, middle, -0.08f), new(0f, middle - 0.01f, -0.14f), half * 0.55f, 10);
             m.Paint(Trim).Block(new(-half * 0.8f, middle - 0.07f, -0.165f), new(half * 0.8f, middle + 0.03f, -0.13f), 0.012f);
         }

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Toys that squirt or throw, as others see them and in the player's own view.</summary>
+/// <summary>Toy weapons, also with arms for the player's own view.</summary>
 internal static class Blasters
 {
     private static readonly Color[] Bodies = [Palette.Teal, Palette.Mustard, Palette.Rose, Palette.LeafLight];
@@ -78,7 +78,6 @@ internal static class Blasters
         catalogue.AddThing("weaponsInHand/" + key, draw);
         catalogue.AddAsset("weaponicons/ui_" + key, () =>
         {
-            // A shown toy has no surfaces of its own any more, so it is drawn again.
             var model = new Model();
             draw(model);
             return new Texture(SidePicture.Of(model), key);

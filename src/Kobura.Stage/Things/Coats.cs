@@ -6,7 +6,6 @@ namespace Kobura.Stage.Things;
 
 internal static class Coats
 {
-    /// <summary>Pixels along each side of a pattern.</summary>
     private const int Size = 128;
 
     private static readonly Color Black = Color.FromHex("#4B4660");

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Soft, cushion-like signs that stand upright and look the same from both sides.</summary>
+/// <summary>Upright signs, shaped like cushions.</summary>
 internal static class Emblem
 {
     public static readonly Vector2[] Heart = Round(40, static t =>
@@ -37,8 +37,7 @@ internal static class Emblem
 
     public static readonly Vector2[] Disc = Polar(24, static _ => 1f);
 
-    /// <param name="outline">One of the outlines above.</param>
-    /// <param name="size">Half of the sign's height.</param>
+    /// <param name="size">About half of the sign's height.</param>
     /// <param name="thickness">Half of the sign's depth in its middle.</param>
     public static void Draw(Shapes.Draft draft, Vector2[] outline, Vector3 center, float size, float thickness)
     {
@@ -54,7 +53,7 @@ internal static class Emblem
                 var outwards = Vector2.Normalize(new Vector2(along.Y, -along.X));
                 outwards *= Vector2.Dot(outwards, outline[i]) < 0f ? -1f : 1f;
 
-                // The edge is full and the faces are nearly flat, as on a cushion.
+                // The square root makes the edge full and the faces nearly flat.
                 float reach = MathF.Sqrt(MathF.Max(0f, cos));
                 var place = new Vector3(outline[i] * reach * size, sin * thickness);
                 draft.Corner(center + place, Vector3.Normalize(new Vector3(outwards * cos, sin * 1.2f)));

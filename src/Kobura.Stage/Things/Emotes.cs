@@ -4,10 +4,9 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Bubbles above a head that tell a mood, to be read from the front.</summary>
+/// <summary>Bubbles that show a mood above a head. They are read from the front.</summary>
 internal static class Emotes
 {
-    /// <summary>Half of a sign's depth in metres.</summary>
     private const float Depth = 0.05f;
 
     [CatalogueFamily("emotes")]
@@ -50,7 +49,7 @@ internal static class Emotes
         });
     }
 
-    /// <summary>Draws a stroke and a dot. The X of the points runs to the reader's right, unlike that of the model.</summary>
+    /// <summary>Draws a stroke and a dot. X runs to the reader's right, unlike in the model.</summary>
     private static void Write(Model m, Color color, Vector2? dot, Vector2[] stroke)
     {
         var mirror = new Vector2(-1f, 1f);

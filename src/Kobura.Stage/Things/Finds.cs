@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Things that lie about to be picked up.</summary>
+/// <summary>Loot, and boxes of toy weapons.</summary>
 internal static class Finds
 {
     private static readonly Color Gold = Color.FromHex("#FFC83D");

@@ -2,10 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>
-/// Throws out specks once its object has been put in place, since a new object still lies at
-/// the origin. An effect without a rate is then removed when its specks are gone.
-/// </summary>
+/// <summary>Bursts before the first frame, so that callers can still place the new object. An effect without a rate is removed afterwards.</summary>
 internal sealed class FirstBurst : Component
 {
     public int Count { get; set; }

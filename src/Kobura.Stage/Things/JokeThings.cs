@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Soft props for the jokes with a straw puppet, held like a foam sword: the hand is at the origin, the tip about 0.74 m above.</summary>
+/// <summary>Props for jokes with a straw puppet. The hand is at the origin, and the tip is about 0.74 m above it, as with a foam sword.</summary>
 internal static class JokeThings
 {
     [CatalogueFamily("things for jokes")]
@@ -64,7 +64,6 @@ internal static class JokeThings
                 }
             }
 
-            // A loop of wire that is round at its end, like a drop.
             static Vector3 Wire(int loop, int i)
             {
                 var (sin, cos) = MathF.SinCos(loop * MathF.Tau / 10f);

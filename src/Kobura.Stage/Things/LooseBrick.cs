@@ -3,26 +3,21 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Stays in its place, such as in a wall, until magic knocks it out. After a while it returns.</summary>
+/// <summary>Lets magic knock a thing out of its place for a while.</summary>
 public sealed class LooseBrick : Component
 {
     /// <summary>Metres a second with which a brick flies off.</summary>
     private const float Push = 4f;
 
-    /// <summary>Seconds until a brick returns.</summary>
     private const float Gone = 40f;
 
-    /// <summary>
-    /// Most bricks that are out at a time, and most things in one place that still let a brick come loose. Each brick pushes all that it touches, and
-    /// players can lay thousands at one spot.
-    /// </summary>
+    /// <summary>Each brick that is out pushes all that it touches, and players can lay thousands at one spot.</summary>
     private const int MostOut = 100, Crowd = 60;
 
     private (Vector3 Place, Quaternion Turn)? _home;
 
     public bool IsOut => _home is not null;
 
-    /// <summary>Called before the brick flies off and before it returns.</summary>
     public Action? Leaving { get; set; }
 
     public void KnockOut(Vector3 way)

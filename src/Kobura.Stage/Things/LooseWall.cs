@@ -4,15 +4,13 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>A piece of wall whose bricks can be knocked out, one by one.</summary>
+/// <summary>A wall whose bricks magic can knock out.</summary>
 internal static class LooseWall
 {
     private const int Rows = 9;
 
-    /// <summary>Number of bricks in a row.</summary>
     private const int Across = 5;
 
-    // Size of a brick in metres.
     private static readonly Vector3 Size = new(0.44f, 0.22f, 0.24f);
 
     private static readonly Prop[] Bricks = [.. new[] { Palette.Coral, Palette.Clay }.Select(static color => new Prop(m => m.Paint(color).Block(-Size / 2f, Size / 2f, 0.012f)))];
@@ -27,7 +25,7 @@ internal static class LooseWall
             var brick = it.AddChild("Brick", at);
             Bricks[i % Bricks.Length].Build(brick);
 
-            // Single bricks would otherwise be left out at a distance.
+            // Each brick stays visible from as far away as a whole row.
             foreach (var shown in brick.AllBelow<MeshRenderer>())
             {
                 shown.Prominence = Across;

@@ -3,10 +3,9 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Lets an object grow out of nothing, stay for some seconds and shrink away.</summary>
+/// <summary>Lets an object grow out of nothing, and shrink away after some seconds.</summary>
 public sealed class Passing : Component
 {
-    /// <summary>Seconds that growing and shrinking take.</summary>
     private const float Growing = 0.35f;
 
     private float _age;

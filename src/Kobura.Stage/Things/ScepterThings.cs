@@ -4,10 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>
-/// Magic wands for the stage: a staff with a sign on top. Wands marked "A" have little wings. All have few triangles, because a full
-/// room may hold two for each player.
-/// </summary>
+/// <summary>Magic wands with few triangles, because a full room may hold two for each player.</summary>
 internal static class ScepterThings
 {
     private static readonly Vector2[][] Signs = [Emblem.Star, Emblem.Heart, Emblem.Flower, Emblem.Snow, Emblem.Gem, Emblem.Drop];

@@ -4,17 +4,14 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Draws a small picture of a thing from its right side, for menus.</summary>
+/// <summary>Draws a small picture of a thing from its right side.</summary>
 internal static class SidePicture
 {
-    /// <summary>Size of the picture in pixels.</summary>
     private const int Width = 128;
     private const int Height = 64;
 
-    /// <summary>Samples per pixel in each direction. They make the edges smooth.</summary>
     private const int Fine = 4;
 
-    /// <summary>Samples in a row.</summary>
     private const int Row = Width * Fine;
 
     public static Picture Of(Model model)
@@ -27,7 +24,7 @@ internal static class SidePicture
         float scale = MathF.Min(room.X, room.Y);
         var middle = new Vector2(Width, Height) * Fine / 2f;
 
-        // On the picture Y runs down; the third number is the nearness to the viewer.
+        // X and Y lie in the picture, where Y runs down. Z is the nearness to the viewer.
         var points = Array.ConvertAll(places, p => new Vector3(
             middle.X + ((p.Z - ((low.X + high.X) / 2f)) * scale), middle.Y - ((p.Y - ((low.Y + high.Y) / 2f)) * scale), p.X));
         var colors = new Color[Row * Height * Fine];

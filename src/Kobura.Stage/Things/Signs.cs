@@ -3,10 +3,9 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>The shapes of flying specks: white, to be tinted.</summary>
+/// <summary>White textures for particles and decals, to be tinted.</summary>
 internal static class Signs
 {
-    /// <summary>Pixels along each side of a picture.</summary>
     private const int Size = 64;
 
     public static readonly Texture Star = Paint("star", Emblem.Star);
@@ -40,7 +39,7 @@ internal static class Signs
         return isInside;
     });
 
-    /// <summary>Paints a shape with four samples in each pixel, so that its edge is smooth.</summary>
+    /// <summary>Paints a shape. Four samples in each pixel make its edge smooth.</summary>
     private static Texture Paint(string name, Func<Vector2, bool> isInside)
     {
         var picture = new Picture(Size, Size);

@@ -52,7 +52,7 @@ internal static class Snacks
             m.Paint(Palette.White).Ball(new(0.024f, 0.132f, -0.007f), new Vector3(0.007f, 0.007f, 0.003f), 2);
         });
 
-        // The phone is held in front of the owner's face, at the end of the arm.
+        // These angles suit the arm's pose for a selfie.
         catalogue.AddTemplate("Generic Items/SELFIE_PHONE", static it =>
         {
             var phone = it.AddChild("Phone", new Vector3(0f, 0.04f, 0f));

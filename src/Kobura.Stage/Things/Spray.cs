@@ -3,28 +3,25 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>An effect of flying specks. It sprays as long as its object lives, or once if it has a burst and no rate.</summary>
+/// <summary>A particle effect. Without a rate it bursts once, and its object is removed afterwards.</summary>
 internal sealed record Spray(Color From, Color To)
 {
-    /// <summary>Specks that fly at once when the effect starts.</summary>
     public int Burst { get; init; }
 
-    /// <summary>Specks per second.</summary>
     public float Rate { get; init; }
 
-    /// <summary>Seconds that a speck lives.</summary>
     public float Life { get; init; } = 0.9f;
 
-    /// <summary>Metres per second.</summary>
+    /// <summary>Metres per second, upwards; below 0 downwards.</summary>
     public float Speed { get; init; } = 2f;
 
-    /// <summary>Most degrees from straight up at which specks fly.</summary>
+    /// <summary>Largest angle between a particle's direction and straight up.</summary>
     public float Angle { get; init; } = 60f;
 
-    /// <summary>Acceleration of specks in metres per second squared, upwards.</summary>
+    /// <summary>Upward acceleration in metres per second squared.</summary>
     public float Lift { get; init; } = -3f;
 
-    /// <summary>Size of a new speck in metres.</summary>
+    /// <summary>Size of a new particle in metres.</summary>
     public float Size { get; init; } = 0.12f;
 
     public float EndSize { get; init; } = 0.04f;
@@ -33,13 +30,11 @@ internal sealed record Spray(Color From, Color To)
 
     public Vector3 Area { get; init; }
 
-    /// <summary>Seconds of a speck's way that show as a streak; 0 for round specks.</summary>
+    /// <summary>Length of a particle's streak, as the time in which it flies so far; 0 for round particles.</summary>
     public float Trail { get; init; }
 
-    /// <summary>Whether specks glow, also by night.</summary>
     public bool Glows { get; init; }
 
-    /// <summary>Metres above the object at which specks begin.</summary>
     public float Height { get; init; }
 
     public void Build(SceneObject it)

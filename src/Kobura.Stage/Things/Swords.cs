@@ -19,7 +19,7 @@ internal static class Swords
 
         catalogue.AddThing("Weapons/AI_PICK_AXE", static m =>
         {
-            // The pickaxe is so slim that its tips stay clear of the holder's face.
+            // A wider pickaxe would touch the holder's face.
             m.Rod(Palette.Wood, new(0f, -0.1f, 0f), new(0f, 0.5f, 0f), 0.02f, 12);
             for (int side = -1; side <= 1; side += 2)
             {

@@ -30,7 +30,7 @@ internal sealed class Puppet : IDisposable
 
     public Animator Animator { get; } = null!;
 
-    /// <summary>A clip of one second in which bones hold still, each turned about X by some degrees.</summary>
+    /// <summary>A clip of one second in which bones hold still, turned about X.</summary>
     public static Clip Hold(string name, params (string Bone, float Degrees)[] bones)
     {
         var clip = new Clip(name, loops: true) { Length = 1f };
@@ -42,7 +42,6 @@ internal sealed class Puppet : IDisposable
         return clip;
     }
 
-    /// <summary>Degrees about X by which a bone is turned now.</summary>
     public float Turned(string bone) =>
         MathF.Round(Angles.Difference(0f, Object.Get<Skeleton>()![bone]!.LocalAngles.X), 1);
 

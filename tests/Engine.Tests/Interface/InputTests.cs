@@ -106,7 +106,7 @@ public sealed class InputTests
         world.Input.Press(Key.Y);
         Assert.Equal("z", field.Text);
 
-        // The right Alt key writes, even while the system also reports Control.
+        // AltGr types letters, although some systems also report Control.
         world.Input.Press(Key.RightAlt);
         world.Input.Press(Key.Y);
         Assert.Equal("z", field.Text);

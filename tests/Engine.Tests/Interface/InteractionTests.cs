@@ -274,7 +274,7 @@ public sealed class InteractionTests
         world.Run(1f);
         Assert.Equal((field, 0f), (ui.Focused, world.Input.Axis("Walk")));
 
-        // New letters replace the marked text, also one by one.
+        // Letters replace the selected text.
         field.Text = "old";
         field.Select(0, 3);
         Push(Key.PadSouth);
@@ -522,7 +522,7 @@ public sealed class InteractionTests
         Click();
         Assert.Equal(1, clicks);
 
-        // The player's own click opens the next page, so it takes the next click at once.
+        // A page that the player's own click has opened takes the next click at once.
         Open();
         Click();
         Assert.Equal(2, clicks);
@@ -708,7 +708,7 @@ public sealed class InteractionTests
         Assert.Equal(["#00FFFF", "#3366CC"], told);
     }
 
-    /// <summary>A list that grows while scrolling, like lists whose next page comes from the server.</summary>
+    /// <summary>A list that makes its rows anew whenever it scrolls.</summary>
     private sealed class GrowingList : ScrollView
     {
         public GrowingList() => Fill();

@@ -63,7 +63,7 @@ public sealed class LayoutTests
         Assert.Equal(isTight, tabs.Children[0].Padding is not null);
     }
 
-    /// <summary>Names and texts of other players are damped against flashes. Damping a page would only blur it.</summary>
+    /// <summary>All that is drawn before the pages is protected from flashing.</summary>
     [Fact]
     public void Pages_are_drawn_after_all_that_lies_over_the_game()
     {

@@ -51,7 +51,6 @@ public class BodyTests
         Assert.True(onFloor.IsAsleep && onTable.IsAsleep);
     }
 
-    /// <summary>The ground of meadows is such a mesh.</summary>
     [Fact]
     public void Things_that_land_on_an_edge_do_not_fall_through_a_flat_mesh()
     {

@@ -30,7 +30,6 @@ public class BoneTests
         Assert.All(doll.Limbs.Skip(1), l => Assert.True(Apart(l) < 0.03f, $"{l.Bone.Name} {Apart(l)}"));
         Assert.True(Vector3.Distance(person.Transform.Position, bones["Hips"]!.Position) < 0.4f);
 
-        // The foot hangs on a hook, and the rest of the doll below it.
         var hook = room.World.Create("hook");
         hook.Transform.Position = new(0f, 3f, 0f);
         doll.Hold("Foot", hook.Transform);
@@ -52,7 +51,6 @@ public class BoneTests
         Assert.True(body.Enabled);
         Assert.Empty(doll.Limbs);
 
-        // Metres between a bone and the beginning of its limb. It is small although the doll sets only the rotations of most bones.
         static float Apart(RagDollLimb limb) => MathF.Abs(Vector3.Distance(limb.Transform.Position, limb.Middle) - (limb.Bone.End.Length() / 2f));
     }
 

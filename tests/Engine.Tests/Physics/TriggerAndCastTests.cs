@@ -45,7 +45,7 @@ public class TriggerAndCastTests
         Assert.Equal(4.8f, person.Transform.Position.Z, 0.1f);
     }
 
-    /// <summary>A blast asks this about each thing that it meets.</summary>
+    /// <summary>A blast checks this for each loose thing that it touches.</summary>
     [Fact]
     public void A_crowded_place_is_recognised_about_as_fast_with_thousands_of_things()
     {

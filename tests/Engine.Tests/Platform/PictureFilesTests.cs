@@ -20,7 +20,6 @@ public sealed class PictureFilesTests
         Assert.Equal((5, 5), (PictureFiles.Resize(picture, 5, 5).Width, PictureFiles.Resize(picture, 5, 5).Height));
     }
 
-    /// <summary>Some programs write many such texts, for example one for each language.</summary>
     [Theory]
     [InlineData("zTXta\0\0")]
     [InlineData("iTXta\0\u0001\0\0\0")]

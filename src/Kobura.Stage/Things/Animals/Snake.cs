@@ -6,10 +6,8 @@ namespace Kobura.Stage.Things;
 
 internal sealed record Snake(AnimalShape Look, Color Pattern) : IAnimalBody
 {
-    /// <summary>Number of joints in the tail.</summary>
     private const int Links = 7;
 
-    /// <summary>Half of the body's thickness, and the length of a joint, in metres.</summary>
     private const float Thick = 0.052f, Link = 0.13f;
 
     private static readonly Vector3 Hips = new(0f, Thick, -0.02f), Chest = new(0f, Thick, 0.12f), Neck = new(0f, Thick * 1.6f, 0.24f), Head = new(0f, 0.34f, 0.27f);
@@ -81,7 +79,6 @@ internal sealed record Snake(AnimalShape Look, Color Pattern) : IAnimalBody
 
     private static Vector3 TailAt(int i) => Hips - new Vector3(0f, MathF.Max(0f, i - 4f) * 0.004f, (i - 0.5f) * Link);
 
-    /// <summary>Lets the body sway. The head stays on the way, and each joint behind it swings a little later.</summary>
     private static void Sway(AnimalPose p, float t, float how)
     {
         p.HipsTurn.Y = 16f * how * MathF.Sin(t * MathF.Tau);

@@ -5,10 +5,9 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Swords, axes, daggers and shields of foam, wood and cardboard. The grip is at the origin and the blade points up.</summary>
+/// <summary>Toy weapons and shields. The grip is at the origin, and weapons point up.</summary>
 internal static class GearBlades
 {
-    // Metres that the handle reaches below the right hand, for weapons in one hand and in both.
     private const float OneHand = 0.1f, BothHands = 0.21f;
 
     private static readonly Vector2[][] Signs = [Emblem.Star, Emblem.Heart, Emblem.Drop, Emblem.Flower, Emblem.Gem, Emblem.Snow, Emblem.Star, Emblem.Heart];
@@ -54,7 +53,7 @@ internal static class GearBlades
         float top = 0.1f + length;
         if (number % 4 == 3)
         {
-            // A wavy blade, made of a row of cushions.
+            // A wavy blade.
             for (int i = 0; i < 7; i++)
             {
                 float side = i % 2 == 0 ? 0.15f : -0.15f;

@@ -3,7 +3,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>The two colours of each number, so that gear of one number looks like a set.</summary>
 internal static class GearColors
 {
     private static readonly (Color Main, Color Trim)[] All =

@@ -6,7 +6,6 @@ namespace Kobura.Stage.Things;
 
 internal static class Grounds
 {
-    /// <summary>Side of a floor in metres.</summary>
     private const float Side = Walls.Wide;
 
     [CatalogueFamily("grounds")]
@@ -79,7 +78,6 @@ internal static class Grounds
 
     private static void Stairs(Model m, int steps, float rise)
     {
-        // Metres: width of the stairs, and depth of a step.
         const float Wide = 1.4f, Run = 0.3f;
         for (int i = 0; i < steps; i++)
         {
@@ -92,7 +90,6 @@ internal static class Grounds
 
     private static void Ramp(Model m)
     {
-        // Metres: length and height of the ramp.
         const float Long = 3f, High = 0.9f;
         var (low, slope) = (new Vector3(-0.7f, -0.02f, Long / 2f), new Vector3(0f, High, -Long));
         m.Paint(Palette.WoodLight, Finish.Painted).Plate(low, new Vector3(1.4f, 0f, 0f), slope, new Vector3(0f, 0.08f, 0f));
@@ -151,7 +148,6 @@ internal static class Grounds
     {
         const int Boards = 14;
 
-        // Length of the bridge in metres.
         const float Long = 4.2f;
         for (int i = 0; i < Boards; i++)
         {
@@ -174,7 +170,6 @@ internal static class Grounds
 
     private static void Pool(Model m, float side)
     {
-        // Width of the rim in metres.
         const float Rim = 0.22f;
         float half = side / 2f;
         m.Paint(Color.White, Finish.Water).Fine(new Vector3(-half, 0.12f, -half), new Vector3(0f, 0f, side), new Vector3(side, 0f, 0f), 1f);

@@ -4,16 +4,13 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Roofs over houses of whole walls, and what stands on them.</summary>
+/// <summary>Roofs that fit on whole walls, with chimneys and the like.</summary>
 internal static class Roofs
 {
-    /// <summary>Metres that a slope rises over the width of a wall.</summary>
     public const float Rise = 1.9f;
 
-    /// <summary>Metres by which a roof reaches over its wall.</summary>
     private const float Eaves = 0.35f;
 
-    /// <summary>Metres that one slope covers.</summary>
     private const float Run = Walls.Wide;
 
     [CatalogueFamily("roofs")]
@@ -61,7 +58,6 @@ internal static class Roofs
         });
     }
 
-    /// <summary>One slope in rows of shingles that lie over each other. Its ridge is over the middle.</summary>
     private static void Side(Model m, Vector3 foot, float side, float wide)
     {
         const int Rows = 8;
@@ -89,7 +85,6 @@ internal static class Roofs
     {
         const int Rows = 7;
 
-        // Metres: half of the roof's width, and its height.
         const float Half = (Walls.Wide / 2f) + 0.3f, High = 2.4f;
         for (int row = 0; row < Rows; row++)
         {

@@ -4,10 +4,9 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Simple shapes, each about a metre large around its middle, for things to wear and to build.</summary>
+/// <summary>Simple shapes for handmade things, each about a metre large around its middle.</summary>
 internal static class SmallParts
 {
-    /// <summary>Half of a plate's thickness in metres.</summary>
     private const float Deep = 0.11f;
 
     [CatalogueFamily("small-parts")]
@@ -130,10 +129,10 @@ internal static class SmallParts
         return new Vector2(16f * sin * sin * sin, (13f * MathF.Cos(t)) - (5f * MathF.Cos(2f * t)) - (2f * MathF.Cos(3f * t)) - MathF.Cos(4f * t) + 2.5f) / 32f;
     }
 
-    /// <summary>An outline made thick, with a soft edge. Each of its points must be seen from the middle.</summary>
+    /// <summary>Makes a thick plate with a soft edge. All points of the outline must be visible from the origin.</summary>
     private static void Plaque(Shapes.Draft d, ReadOnlySpan<Vector2> outline, float deep = Deep)
     {
-        // Part of the outline's size that is flat. The rest is the soft edge.
+        // Flat share of the outline. The rest is the soft edge.
         const float Inner = 0.86f;
         float area = 0f;
         for (int i = 0; i < outline.Length; i++)

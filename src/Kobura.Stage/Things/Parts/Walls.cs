@@ -4,10 +4,10 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Walls that fit beside and above each other, some with a door or window.</summary>
+/// <summary>Walls that fit beside and above each other.</summary>
 internal static class Walls
 {
-    /// <summary>Size of a whole wall in metres. The builder's larger steps divide it evenly.</summary>
+    /// <summary>Size of a whole wall in metres. Its sides are multiples of the builder's steps, so that walls meet.</summary>
     public const float Wide = 3.2f, High = 8f / 3f, Thick = 0.16f;
 
     private const float Half = Wide / 2f;
@@ -75,7 +75,7 @@ internal static class Walls
         }
     }
 
-    /// <summary>A whole wall with a hole. Without a hole if its edges meet.</summary>
+    /// <summary>Draws a whole wall with a hole, or without one if left and right are equal.</summary>
     private static void Pierced(Model m, float left, float right, float sill, float top)
     {
         if (left == right)
@@ -148,7 +148,6 @@ internal static class Walls
 
     private static void RoundWindow(Model m)
     {
-        // Metres: height of the window's middle, and its radius.
         const float Middle = 1.6f, Radius = 0.5f;
         const int Corners = 24;
         Block(m, -Half, -0.6f, 0f, High);
@@ -182,7 +181,6 @@ internal static class Walls
 
     private static void Arch(Model m)
     {
-        // Metres: radius of the arch, and height at which it begins.
         const float Radius = 0.9f, Foot = 1.3f;
         const int Corners = 12;
         Block(m, -Half, -Radius, 0f, High);
