@@ -8,7 +8,7 @@ namespace Kobura.GameTests.Multiplayer;
 
 public sealed class ManyReadersTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 {
-    /// <summary>They can only be turned off before the first use of SQLite, so no test here may use it before a server starts.</summary>
+    /// <summary>Only before the first use of SQLite can they be turned off, so no test here may use it before a server starts.</summary>
     [Fact]
     public async Task Sqlites_memory_statistics_are_off()
     {

@@ -288,6 +288,7 @@ public sealed class FollowCameraTests : IDisposable
         Assert.Equal(1f, Seen(Body.Position + (View.Transform.Right * 1.2f)));
     }
 
+    /// <summary>Height of the stairs at a place.</summary>
     private static float Step(Vector3 at) => at.X < 0f || at.Z < 0f ? 0f : 0.2f * (MathF.Floor(at.Z / 0.3f) + 1f);
 
     private static IEnumerable<float> BuildWell(Scene scene)
