@@ -102,7 +102,7 @@ public sealed class WardrobePageTests : IDisposable
         ((ColorPicker)Screens.Find("picker")!).Value = Color.White;
         Assert.Equal((Color.White, Color.FromHex("#123456")), (Worn.GetColor("HAIR"), Worn.GetColor("SCARF")));
 
-        // A wrong click doesn't lose the colour chosen before.
+        // Undo also brings back the colour from before a wrong click.
         _game.World.Run(2f);
         ((ColorPicker)Screens.Find("picker")!).Value = Color.FromHex("#654321");
         Screens.Click("more-colours");

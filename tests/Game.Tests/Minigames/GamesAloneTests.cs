@@ -508,7 +508,7 @@ public sealed class GamesAloneTests : IDisposable
         Assert.NotNull(round.Player);
         Assert.Null(World.Interface.Screen<TCG_Canvas>());
 
-        // The card battle opens later, as the opponent is waiting.
+        // The card battle opens even during a long game, so that the opponent doesn't wait in vain.
         Assert.True(World.RunUntil(() => World.Interface.Screen<TCG_Canvas>() is not null, 45f));
     }
 
