@@ -8,10 +8,7 @@ namespace Kobura.GameTests.Multiplayer;
 
 public sealed class ManyReadersTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 {
-    /// <summary>
-    /// The statistics slow down simultaneous searches. Only the first use of SQLite can turn them off, so no other test here may use SQLite
-    /// before a server does.
-    /// </summary>
+    /// <summary>SQLite can turn its statistics off only before its first use, so no test here may use it before a server starts.</summary>
     [Fact]
     public async Task Sqlites_memory_statistics_are_off()
     {

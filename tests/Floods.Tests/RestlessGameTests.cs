@@ -26,7 +26,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ben's game repeats allowed deeds as often as it can.</summary>
+/// <summary>Whatever Ben's game sends, Ann can play on undisturbed.</summary>
 public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
 {
     [Fact]
@@ -106,7 +106,6 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             World.Get<PictureCache>().Find(own, out _);
         });
 
-        // A slow machine also tries again to fetch missing pictures.
         Assert.NotEqual(0, fetched);
 
         void Hang() => BensGame.Edit(DocumentKind.Things, Enumerable.Range(1, 40).Select(i => new DocumentEntry(i, 0,
@@ -126,7 +125,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         screens.ScrollPointer(new Vector2(0f, 400f));
         screens.Layout();
 
-        // The pointer is on a line, not between two lines.
+        // The pointer may have been between two lines.
         screens.MovePointer(chat.Root.Tree().OfType<Button>().First(b => b.Name == "line of Ben" && b.Area.Y > screens.Pointer.Y).Area.Center);
         var aimedAt = screens.At(screens.Pointer);
         Talk(5);
@@ -174,7 +173,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await For(1f);
         Assert.InRange(Used(), 0, before + 8000);
 
-        // Sizes that were sent for other things aren't kept for a later use either.
+        // A size that was sent for other things doesn't change Ben later either.
         await For(1f);
         Claim("be of size", 150);
         Array.ForEach(things, id => BensGame.Call(CallTarget.Others, "be of size", [50], buffered: true, objectId: id));
@@ -182,7 +181,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await For(4f);
         Assert.Equal(150, Ben.Get<Growing>()!.Size);
 
-        // A hundredth of the bytes that the game allocates in two seconds. Each look at old data takes some.
+        // Looking through old data in each frame would use memory.
         long Used()
         {
             long start = GC.GetAllocatedBytesForCurrentThread();
@@ -358,7 +357,6 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         });
         Assert.InRange(way, 0f, 6f);
 
-        // Once Ann is alone, the camera comes down.
         Move(near + new Vector3(50f, 0f, 0f));
         await Until(() => view.Position.Y < 2f);
     }
@@ -391,7 +389,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         var horse = await Ride("rides/HORSE/Brown", at);
         Assert.True(Ann.Get<Rider>()!.GetOn(World.First<Horse>()!.Saddles[1]));
 
-        // As fast as a horse goes, and in circles.
+        // Circles at a gallop.
         await Drive(static s => new Vector3(MathF.Sin(s * 2f), 0f, MathF.Cos(s * 2f)) * 5f);
         Assert.NotNull(Ann.Get<Rider>()!.Saddle);
         await Drive(static _ => default, 4f);
@@ -424,7 +422,6 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         Assert.InRange(highest, 0.8f, 2f);
     }
 
-    /// <summary>Ben calls a ride and sits in front.</summary>
     private async Task<RoomObject> Ride(string template, Vector3 at)
     {
         var ride = BensGame.CreateObject(template, at, Quaternion.Identity)!;
@@ -433,7 +430,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         return ride;
     }
 
-    /// <summary>Counts how often something changes for Ann while Ben switches between two deeds. Also returns the seconds that this took.</summary>
+    /// <summary>Counts how often something changes for Ann while Ben switches it on and off at random.</summary>
     private async Task<(int Flashes, double Seconds)> Flashes(Action<bool> ben, Func<bool> seen)
     {
         var (flashes, frames, last, began) = (0, 0, seen(), World.Time.RealNow);

@@ -8,7 +8,7 @@ namespace Kobura.GameTests;
 /// <summary>Counts the largest group of classes that all need each other. Such classes can only be understood and changed together.</summary>
 public sealed class KnotTests
 {
-    /// <summary>Most classes in the group. Lower it when there are fewer.</summary>
+    /// <summary>Lower this limit when the group has become smaller.</summary>
     private const int MaxClasses = 250;
 
     [Fact]
@@ -48,7 +48,6 @@ public sealed class KnotTests
         .. type.NestedTypes.SelectMany(Used),
     ];
 
-    /// <summary>Name of the outermost class around a type, and the same for its type arguments.</summary>
     private static IEnumerable<string> Names(TypeReference? type)
     {
         var inner = type is GenericInstanceType generic ? generic.GenericArguments.SelectMany(Names) : [];

@@ -6,8 +6,7 @@ namespace Kobura.EngineTests.Rendering;
 
 public sealed class FlashWatchTests
 {
-    /// <summary>The first fields of the picture change between two colours. Fields side by side always show different ones.</summary>
-    /// <param name="aSecond">How often a field returns to its first colour in a second.</param>
+    /// <param name="aSecond">Flashes a second.</param>
     /// <param name="frames">Frames a second.</param>
     /// <param name="turning">Degrees a second by which the player turns.</param>
     [Theory]
@@ -27,7 +26,7 @@ public sealed class FlashWatchTests
     // A red wall on which the light trembles a little.
     [InlineData(5f, 60, "#DC5555", "#DC5656", 576, false)]
 
-    // A fast turn changes the whole view and doesn't count as flashing. During a slow turn, flashing is noticed.
+    // A fast turn changes the whole view, which doesn't count as flashing.
     [InlineData(5f, 60, "#000000", "#FFFFFF", 576, false, 120f)]
     [InlineData(5f, 60, "#000000", "#FFFFFF", 576, true, 30f)]
 
@@ -53,10 +52,7 @@ public sealed class FlashWatchTests
         Assert.Equal(flashes, seen);
     }
 
-    /// <summary>
-    /// Striped clothes that bob by one stripe flash, though the picture as a whole keeps its brightness. Trees look the same to a player who
-    /// walks past them, but don't count.
-    /// </summary>
+    /// <summary>Bobbing striped clothes flash. Trees look the same to a walking player, but don't count.</summary>
     [Theory]
     [InlineData(1f, true)]
     [InlineData(0.05f, false)]

@@ -14,7 +14,7 @@ public sealed class MeshTests
         typeof(Mesh).GetMethod("TakeLayout", BindingFlags.NonPublic | BindingFlags.Instance)!.Invoke(mesh, null);
         Assert.Empty(mesh.Positions);
 
-        // Another person puts on the same clothes, and memory is cleared up.
+        // Neither may throw for the emptied mesh.
         mesh.Prepare();
         mesh.Pack();
     }

@@ -29,7 +29,7 @@ public sealed class GearTests : IDisposable
         var avatar = Avatar.Own(GameState.World)!.Object;
         Assert.NotNull(avatar.Get<Equipment>()!.At("LeftHand"));
 
-        // The first swing also takes the sword out. No target stands there yet.
+        // The first swing also takes the sword out.
         avatar.Get<Hands>()!.Use();
         _game.World.Run(1f);
 

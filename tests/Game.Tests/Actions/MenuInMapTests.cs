@@ -39,7 +39,6 @@ public sealed class MenuInMapTests : GameInMap
             return Focus() != spot.ObjectName;
         }).Select(static s => s.Caption));
 
-    /// <summary>Things are visible through a window pane, an open door or over a table, but not through a wall or a shut door.</summary>
     [Theory]
     [InlineData("GymMural", 40f, 0f, 28f, true)]
     [InlineData("GymMural", 40f, 0f, 44f, false)]
@@ -143,7 +142,6 @@ public sealed class MenuInMapTests : GameInMap
         World.Run(3f);
     }
 
-    /// <summary>Name of the thing that the phone's camera has in focus as soon as the phone is out; null for none.</summary>
     private string? Focus()
     {
         Eye.View = CameraView.Phone;

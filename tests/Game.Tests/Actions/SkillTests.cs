@@ -58,7 +58,7 @@ public sealed class SkillTests : IDisposable
         World.Run(3f);
         Assert.Null(Avatar.Get<Disguise>());
 
-        // The second press ends the skill.
+        // The second press calls the spell off.
         unseen.Toggle();
         unseen.Toggle();
         World.Run(2f);
@@ -72,7 +72,7 @@ public sealed class SkillTests : IDisposable
         Assert.True(Avatar.GetBelow<Person>()!.Body.Enabled);
     }
 
-    /// <summary>Edition KX has no list of people from which the player chooses whom the magic meets.</summary>
+    /// <summary>In edition KX players can't choose whom they bewitch.</summary>
     [Fact]
     public void Magic_in_KX_hits_whoever_stands_in_the_line_of_sight()
     {

@@ -13,7 +13,6 @@ namespace Kobura.GameTests.Avatars;
 
 public sealed class BusyTests : IDisposable
 {
-    /// <summary>Seconds in a frame.</summary>
     private const float Frame = 0.04f;
 
     private static readonly Dictionary<string, (Action Begin, Func<bool> IsOn)> All = new()
@@ -52,9 +51,8 @@ public sealed class BusyTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <param name="first">The avatar's first activity.</param>
-    /// <param name="goesWith">Activities that don't end the first one. All others do.</param>
-    /// <param name="refused">Activities that can't begin during the first one.</param>
+    /// <param name="goesWith">Second activities during which the first one goes on.</param>
+    /// <param name="refused">Second activities that can't begin during the first one.</param>
     [Theory]
     [InlineData("sits", "carries wields aims cleans plays phones freezes", "aims cleans")]
     [InlineData("crawls", "freezes")]

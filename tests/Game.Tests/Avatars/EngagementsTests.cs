@@ -17,7 +17,7 @@ public sealed class EngagementsTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Two kinds with the same name would end each other.</summary>
+    /// <summary>Kinds are told apart by their names alone.</summary>
     [Fact]
     public void Each_kind_has_a_name_of_its_own()
     {
@@ -26,7 +26,7 @@ public sealed class EngagementsTests : IDisposable
             .Where(static f => f.FieldType == typeof(Engagement) || f.FieldType == typeof(Invitation))
             .Select(static f => (Of: f.DeclaringType, Kind: f.GetValue(null) is Invitation asked ? asked.Together : (Engagement)f.GetValue(null)!));
 
-        // Variants of one kind stand side by side.
+        // Variants of one kind may share its name. They are declared in the same class.
         Assert.All(kinds.Where(static k => k.Kind is not null).GroupBy(static k => k.Kind!.Name), static same => Assert.Single(same.Select(static k => k.Of).Distinct()));
     }
 

@@ -8,16 +8,13 @@ using Xunit;
 
 namespace Kobura.GameTests.Avatars;
 
-/// <summary>Where the camera finds room behind an avatar, in a closed stair well and outside.</summary>
+/// <summary>The camera behind an avatar in a closed stair well and on the open ground around it.</summary>
 public sealed class FollowCameraTests : IDisposable
 {
-    /// <summary>Seconds in a frame.</summary>
     private const float Frame = 1f / 50f;
 
-    /// <summary>Metres that the picture's corners need in front of a wall.</summary>
     private const float Gap = 0.1f;
 
-    // Two opposite corners of the stair well.
     private static readonly Vector3 Least = new(-2f, 0f, -3f);
     private static readonly Vector3 Most = new(2f, 3.3f, 3f);
 
@@ -49,7 +46,7 @@ public sealed class FollowCameraTests : IDisposable
         Body.Position = new(x, y, z);
         for (int turn = 0; turn < 72; turn++)
         {
-            // The view also turns in leaps, as with a quickly moved mouse.
+            // After the small turns come leaps, as from a quickly moved mouse.
             View.Turn(turn < 36 ? 10f : 130f);
             _game.World.Run(0.8f, Frame);
             var eye = View.Transform.Position;
@@ -58,7 +55,7 @@ public sealed class FollowCameraTests : IDisposable
             var camera = View.Object.Get<Camera>()!;
             Assert.InRange(camera.Near, 0f, Gap);
 
-            // The camera may look through a wall, but only into the stair well: everything in the picture lies inside.
+            // The lens may retreat behind a wall, but the picture begins inside the stair well.
             foreach (float side in (ReadOnlySpan<float>)[0.1f, 0.5f, 0.9f])
             {
                 var first = camera.Ray(new Vector2(side, 0.5f), 16f / 9f).Origin;
@@ -189,7 +186,7 @@ public sealed class FollowCameraTests : IDisposable
         View.Turn(Angles.Difference(View.Transform.WorldAngles.Y, 90f));
         _game.World.Run(2f, Frame);
 
-        // The player turns the view by hand until it looks straight away from the wall.
+        // The player turns the view by hand until it looks away from the wall.
         var input = _game.World.Input;
         input.Press(PointerButton.Right);
         for (int i = 0; i < 200 && View.Transform.Forward.Z < 0.97f; i++)
@@ -291,7 +288,7 @@ public sealed class FollowCameraTests : IDisposable
         Assert.Equal(1f, Seen(Body.Position + (View.Transform.Right * 1.2f)));
     }
 
-    /// <summary>Height of the stairs at a place. They lead from the middle to the north wall, on the eastern half.</summary>
+    /// <summary>Height of the stairs at a place.</summary>
     private static float Step(Vector3 at) => at.X < 0f || at.Z < 0f ? 0f : 0.2f * (MathF.Floor(at.Z / 0.3f) + 1f);
 
     private static IEnumerable<float> BuildWell(Scene scene)

@@ -55,7 +55,6 @@ public sealed class HandsTests : IDisposable
         Assert.Null(Body.HeldThing);
         Assert.InRange(ball.Transform.Position.Y, 0.05f, 0.2f);
 
-        // A ball that another person picks up is no longer in the player's hands.
         var other = World.Spawn("people/girl").Get<ThirdPersonCharacter>()!;
         Assert.True(other.pickUpItem(ball.Transform));
         World.Run(0.5f);

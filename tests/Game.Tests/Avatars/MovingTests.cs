@@ -9,10 +9,8 @@ using Xunit;
 
 namespace Kobura.GameTests.Avatars;
 
-/// <summary>Moves the avatar by keys on a plain yard with a pond, a tunnel and a chair.</summary>
 public sealed class MovingTests : IDisposable
 {
-    /// <summary>Seconds in a frame.</summary>
     private const float Frame = 1f / 50f;
 
     private readonly GameFixture _game;
@@ -221,6 +219,7 @@ public sealed class MovingTests : IDisposable
         Assert.InRange(Steepest(), 0.7f, 1f);
     }
 
+    /// <summary>A plain yard with a pond, a tunnel, a wall and a chair.</summary>
     private static IEnumerable<float> BuildYard(Scene scene)
     {
         void Box(Vector3 min, Vector3 max) => scene.Add("solid").Add<BoxCollider>(c => (c.Center, c.Size) = ((min + max) / 2f, max - min));

@@ -9,10 +9,8 @@ using Xunit;
 
 namespace Kobura.GameTests.Avatars;
 
-/// <summary>A player walks through the school with the gamepad's stick.</summary>
 public sealed class WalkingTests : IDisposable
 {
-    /// <summary>Seconds in a frame.</summary>
     private const float Frame = 1f / 40f;
 
     private readonly GameFixture _game = new(GameComposition.Catalogue());

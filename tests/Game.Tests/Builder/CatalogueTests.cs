@@ -21,7 +21,7 @@ public sealed class CatalogueTests
             var it = world.Spawn(kind.Template);
             Assert.InRange(Bounds.Of(it).Size.Length(), 0.1f, 60f);
 
-            // The more colliders things have, the longer the player waits while many of them are removed, for example after a block.
+            // Things with many colliders take long to remove.
             Assert.InRange(it.AllBelow<Collider>().Count(), 0, kind.Weight * 2);
         });
         Assert.All(TextTable.Read("houses").Blocks, static house => Assert.NotEmpty(HousePiece.Read(house)));
@@ -48,7 +48,6 @@ public sealed class CatalogueTests
             Press(choose);
         }
 
-        // The arrow keys move the placed thing, while the other keys belong to the game.
         var first = Assert.Single(ground.Things).Form.Place;
         Assert.Null(screens.Entered);
         Press(down);
@@ -64,7 +63,7 @@ public sealed class CatalogueTests
         Press(back, "Leave it like this");
         Assert.Null(screens.Find("edit-bar"));
 
-        // The same key also leads out of the catalogue's departments.
+        // The same key also leaves the catalogue.
         for (int i = 0; i < 4; i++)
         {
             Press(back);

@@ -23,7 +23,7 @@ public sealed class DyeTests : IDisposable
         Assert.All(leaves.Coarser, static mesh => Assert.All(mesh.Colors!, static c => Assert.Equal(c.R, c.G)));
         Assert.Equal(Color.FromHex("#FF0000"), leaves.Material.Tint);
 
-        // Thousands of bushes can each have a colour of their own, and still share their shapes.
+        // Bushes in different colours share their meshes, as a world can have thousands.
         var other = _game.World.Spawn("props/bush", new(3f, 0f, 0f));
         other.Add<Dye>().Show(Color.FromHex("#00FF01"), null, isMirrored: false);
         Assert.Equal(leaves.Coarser, other.AllBelow<MeshRenderer>().First(static r => r.Coarser.Count > 0).Coarser);

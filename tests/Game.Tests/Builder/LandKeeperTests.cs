@@ -13,7 +13,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Builder;
 
-/// <summary>The server may have a land of cubes that the player has stored there from another machine.</summary>
+/// <summary>The server may hold a land of cubes that the player has built on another machine.</summary>
 public sealed class LandKeeperTests : IDisposable
 {
     private static readonly string LandFromElsewhere = CubeText.Write([new DocumentEntry(5, 0, [3]), new DocumentEntry(6, 0, [3])]);
@@ -30,7 +30,7 @@ public sealed class LandKeeperTests : IDisposable
         Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 2, 5f));
         Leave(ground);
 
-        // The player has gone on building at the other machine.
+        // The player has gone on building on the other machine.
         _game.Web.Replies["downloadVoxelMap"] = $"OK†78†{CubeText.Write([new DocumentEntry(5, 0, [4])])}";
         ground = Enter();
         Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 1, 5f));

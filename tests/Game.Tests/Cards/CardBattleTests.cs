@@ -75,7 +75,7 @@ public sealed class CardBattleTests : IDisposable
             }
         }
 
-        // The server was away for a moment. The game asks for the same reward again.
+        // Without an answer the game requests the same reward again.
         _game.World.Run(0.2f);
         _game.Web.Replies["getRewards"] = reward;
         Assert.True(Screens.Click("action"));
@@ -86,7 +86,6 @@ public sealed class CardBattleTests : IDisposable
         Assert.Equal(claim["winner"], ComputerBattle.Replay(deal, claim["gameLog"]).ToString());
         Assert.Equal(deal.secret, claim["secretKey"]);
 
-        // The bars move only after the reward has been collected.
         Assert.Equal("90/100", Screens.Find<Label>("experience")!.Text);
         Assert.True(Screens.Click("collect-reward"));
         _game.World.Run(5f);
@@ -213,7 +212,7 @@ public sealed class CardBattleTests : IDisposable
         _game.World.Run(1f);
         Assert.Equal((3, WhoseTurn.MINE_PVP), (Battle.Board.Theirs[4].Slot, Battle.CanIPlayACard));
 
-        // The time of a move runs on while the cards are closed. The player gets one message for each move.
+        // While the cards are closed, a single notice calls the player to the next move.
         List<string> told = [];
         Screens.Noticed += told.Add;
         TCG_Manager.Instance.OnClick_HideCanvas();

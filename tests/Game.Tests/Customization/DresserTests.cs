@@ -133,7 +133,7 @@ public sealed class DresserTests : IDisposable
         Assert.Null(EquippedKoburaTransfer.Read("{ half a"));
     }
 
-    /// <summary>Such a save game can come from a foreign back-up. The start menu waits for the look.</summary>
+    /// <summary>A restored back-up can contain thousands of them.</summary>
     [Fact]
     public async Task Too_many_handmade_things_are_left_out_and_the_rest_of_the_look_shows()
     {

@@ -79,7 +79,7 @@ public sealed class WardrobePageTests : IDisposable
         Screens.Click("undo");
         Assert.Equal((first, "UNIFORM-mine"), (Worn.uniform_KEY, Worn.STREAMING_TEXTURE_ASSET.uniformID));
 
-        // Putting on a whole other look doesn't lose the old one either.
+        // A whole other look can be undone too.
         new SaveSlots<EquippedKobura>("outfits-safes").Save("Other", new EquippedKobura { uniform_KEY = "BLAZER_WINTER_DEFAULT" });
         Screens.Click("Kept here");
         Screens.Click("Other");
@@ -102,7 +102,7 @@ public sealed class WardrobePageTests : IDisposable
         ((ColorPicker)Screens.Find("picker")!).Value = Color.White;
         Assert.Equal((Color.White, Color.FromHex("#123456")), (Worn.GetColor("HAIR"), Worn.GetColor("SCARF")));
 
-        // A colour that was mixed with care isn't lost to a wrong click.
+        // Undo also brings back the colour from before a wrong click.
         _game.World.Run(2f);
         ((ColorPicker)Screens.Find("picker")!).Value = Color.FromHex("#654321");
         Screens.Click("more-colours");
@@ -325,7 +325,6 @@ public sealed class WardrobePageTests : IDisposable
 
     private Widget Find(string thing) => Shown(thing) ?? throw new InvalidOperationException($"\"{thing}\" isn't on the shelf");
 
-    /// <summary>Scrolls to a thing of the shelf.</summary>
     private Widget? Shown(string thing)
     {
         var list = (ScrollList)Screens.Find("things")!;

@@ -57,7 +57,7 @@ public sealed class ProfileTests : IDisposable
         QuessaStatistics.Instance.postGeneral("Lobby");
         _game.World.Run(1f);
 
-        // Rewards that were earned while the server was away, busy or silent count once it is back, even after the game has ended.
+        // What the server didn't take is sent again, even after a restart.
         Outbox.Instance.Object.Destroy();
         _game.World.Run(0.1f);
         Assert.Single(Outbox.Instance.Messages);

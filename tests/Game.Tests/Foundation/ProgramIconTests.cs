@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Foundation;
 
-/// <summary>Desktops show the program by a built-in file, which must match the window's own icon.</summary>
+/// <summary>The program's file contains an icon for the desktop, which must match the icon of the window.</summary>
 public class ProgramIconTests
 {
     private static readonly int[] Sizes = [16, 32, 48, 256];
@@ -20,7 +20,7 @@ public class ProgramIconTests
         }
     }
 
-    /// <summary>The file of an icon: a list of pictures with sizes and places, then the pictures.</summary>
+    /// <summary>Writes the format of .ico files: a header, an entry for each picture, then the pictures.</summary>
     private static byte[] Icon(byte[][] pictures)
     {
         using var stream = new MemoryStream();

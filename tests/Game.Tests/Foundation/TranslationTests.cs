@@ -97,7 +97,6 @@ public sealed partial class TranslationTests : IDisposable
         var missing = fonts.Find(Fonts.Missing, bold: false);
         Assert.DoesNotContain(string.Concat(texts).EnumerateRunes().Distinct(), r => r.Value > ' ' && fonts.Find(r.Value, bold: false) == missing);
 
-        // The fonts also have every letter that names may contain.
         Assert.DoesNotContain(
             Enumerable.Range('!', char.MaxValue - '!').Select(static c => (char)c), c => Names.IsAllowed($"ア{c}") && fonts.Find(c, bold: false) == missing);
     }
@@ -142,7 +141,7 @@ public sealed partial class TranslationTests : IDisposable
         street.BuildBelow(_game.World.KeptScene.Add("Street"));
         Assert.Equal("Settings", painted.Last());
 
-        // A sign that was painted in one language is never shown in another.
+        // A worker that sees the new language also gets its texts.
         var sign = Task.Run(static () =>
         {
             while (TranslationManager.PaintedLanguage != "localization_de")
@@ -156,7 +155,7 @@ public sealed partial class TranslationTests : IDisposable
         Assert.Equal("Einstellungen", await sign);
     }
 
-    /// <summary>A new text needs a line in the folder of each language; that the languages have the same lines is checked above.</summary>
+    /// <summary>A missing text needs a line in the folder of each language.</summary>
     [Fact]
     public void Every_text_in_the_games_code_is_translated()
     {
@@ -206,7 +205,7 @@ public sealed partial class TranslationTests : IDisposable
         Assert.Empty(told.Where(t => t.Any(char.IsLower) && texts.Say(t) == t).Distinct());
     }
 
-    /// <summary>The texts in the game's code that players see, without names of keys. A number stands for each inserted value.</summary>
+    /// <summary>The texts in the game's code that players see. 7 stands for each inserted value.</summary>
     private static IEnumerable<string> Told([CallerFilePath] string here = "") =>
         new[] { "Game", "Stage", "Engine" }
             .SelectMany(part => Directory.EnumerateFiles(Path.Combine(Path.GetDirectoryName(here)!, "../../../src/Kobura." + part), "*.cs", SearchOption.AllDirectories))

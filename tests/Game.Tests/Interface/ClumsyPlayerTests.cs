@@ -17,7 +17,7 @@ public sealed class ClumsyPlayerTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>The player presses random buttons twice and keys in between, without a server and also while something loads.</summary>
+    /// <summary>There is no server, and the player doesn't wait for what is loading.</summary>
     [Fact]
     public void Random_clicks_and_keys_break_nothing_and_the_player_can_still_play()
     {

@@ -41,7 +41,6 @@ public sealed class MapMusicTests : IDisposable
         Assert.Equal(song, Audio.Song);
         Assert.InRange(Audio.Music!.Time, 20f, 40f);
 
-        // The record shop has several songs.
         Go("Place_MusicShop");
         Assert.True(SpinWait.SpinUntil(() => Run(0.1f).IsMusicPlaying && Audio.Song.Contains("Beat"), 30_000));
     }
@@ -57,7 +56,7 @@ public sealed class MapMusicTests : IDisposable
         Assert.InRange(speaker.GetVolume("music/songs"), 0.3f, 0.6f);
         Assert.Equal(1f, speaker.GetVolume("music"));
 
-        // The girl's voice is made on a worker, however long that takes.
+        // A worker makes the girl's voice, which can take long.
         Assert.True(SpinWait.SpinUntil(() => Run(5f) is not null && speaker.GetVolume("music/songs") == 1f, 30_000));
     }
 

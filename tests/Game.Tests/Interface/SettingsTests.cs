@@ -21,7 +21,6 @@ public sealed class SettingsTests : IDisposable
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
-    /// <summary>Each change is in effect at once, and after a pause also in the next game.</summary>
     [Fact]
     public void Settings_take_effect_at_once_and_stay()
     {
@@ -29,7 +28,7 @@ public sealed class SettingsTests : IDisposable
         float turned = camera.Sensitivity;
         var hair = _game.World.Create("Hair").Add<SpringBone>();
 
-        // The full screen is set as with F11. No other setting may take it back.
+        // F11 does the same. No other setting may end the full screen.
         Graphics.IsFullScreen = true;
         Screens.Open<Settings>();
         Set<Toggle>("Picture", "60 pictures a second");
@@ -44,7 +43,7 @@ public sealed class SettingsTests : IDisposable
         Set<Toggle>("Game", "Hair that swings");
         Check();
 
-        // The page is still open: the pause alone makes the game write.
+        // The settings are written after a pause, even while the page is open.
         _game.World.Run(1.2f);
         SaveGame.Instance.Flush();
         SaveGame.Instance.Load();

@@ -26,7 +26,7 @@ public sealed class StartMenuTests : IDisposable
         screens.Press(Key.Escape);
         Assert.IsType<MoreMenu>(screens.Screen<SideMenu>());
 
-        // Keys move through menu and panel: after the menu's last entry comes the panel.
+        // After the menu's last entry, Tab leads into the panel.
         screens.Find("Quit")!.Focus();
         screens.Press(Key.Tab);
         Assert.IsType<MoreMenu>(screens.Focused!.Screen);
@@ -101,7 +101,7 @@ public sealed class StartMenuTests : IDisposable
         Assert.Same(play, screens.Find("Play"));
         Assert.Equal("localization_es", SaveGame.Instance.newJSON.jsonConfig.LOCALIZATION);
 
-        // The next start reads no save before its first screen is shown.
+        // The first screen of the next start needs the language before a save game is read.
         TranslationManager.Instance.Object.Destroy();
         _game.World.Step(0.02f);
         Assert.Equal("localization_es", TranslationManager.Instance.Language);

@@ -229,7 +229,6 @@ public sealed class GamesAloneTests : IDisposable
             World.RunUntil(
                 () =>
                 {
-                    // Runs fast, or jumps as soon as there is ground.
                     bool isFree = Engagements.Of(_avatar.Object).Can(Bars.Walking);
                     body.Walk = isFree ? new Vector3(0f, 0f, jumps ? 2.4f : 7f) : Vector3.Zero;
                     _ = jumps && Engagements.Of(_avatar.Object).Can(Bars.Posture) && body.Jump(3.6f);
@@ -259,7 +258,7 @@ public sealed class GamesAloneTests : IDisposable
         World.Run(0.1f);
         Assert.Equal(10f, ground.Shown(roof.Id)!.Transform.LocalScale.X);
 
-        // In the building mode players see all from above and walk through walls, so it is off during a game.
+        // The building mode is off during a game.
         Start(5);
         Doors.All<ClockButton>().First(static b => b.Name == "build").Press(World);
         Assert.Null(World.Interface.Screen<BuilderScreen>());
@@ -332,7 +331,7 @@ public sealed class GamesAloneTests : IDisposable
     [InlineData(6)]
     public void A_player_who_knows_the_panes_that_hold_can_jump_over_the_bridge(int game)
     {
-        // "edge" is the distance of a jump's start from the pane's middle, in metres along both axes. The others are speeds in metres a second.
+        // Metres from a pane's middle to the start of a jump, along both axes; then speeds in metres a second.
         const float edge = 0.5f, walking = 1.1f, running = 2.2f;
         var body = _avatar.Object.Get<CharacterBody>()!;
         var round = Start(game);
@@ -426,7 +425,7 @@ public sealed class GamesAloneTests : IDisposable
         World.RunUntil(
             () =>
             {
-                // The player sees an arm half a metre before the feet.
+                // The player jumps when an arm is this close to the feet.
                 bool comes = World.FindAll("Arm").Any(a =>
                 {
                     var seen = a.Transform.InversePoint(_avatar.Position);
@@ -509,7 +508,7 @@ public sealed class GamesAloneTests : IDisposable
         Assert.NotNull(round.Player);
         Assert.Null(World.Interface.Screen<TCG_Canvas>());
 
-        // The card battle opens a little later, so that the opponent doesn't wait in vain.
+        // The card battle opens even during a long game, so that the opponent doesn't wait in vain.
         Assert.True(World.RunUntil(() => World.Interface.Screen<TCG_Canvas>() is not null, 45f));
     }
 

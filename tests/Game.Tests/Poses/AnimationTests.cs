@@ -116,7 +116,7 @@ public sealed class AnimationTests : IDisposable
         var frames = Maker.Animation.Frames;
         Assert.Equal(["Head"], frames[1].Pose.turns.Select(static t => t.bone));
 
-        // Half a second after the first frame the arm is on its way, and the head is where its frame has it.
+        // After half a second the arm is still between two of its frames, while the head is at its own frame.
         var pose = KeptPose.Of(Maker.Animation.ToClip(), 0.5f);
         Assert.Equal(50f, pose.AnglesOf(head).Y, 0.5f);
         Assert.InRange(pose.AnglesOf(Arm).Z, 20f, 70f);
@@ -195,12 +195,12 @@ public sealed class AnimationTests : IDisposable
         World.Run(0.5f);
         Assert.Equal((false, FaceParts.None), (Editor.IsStill, Avatar.Get<Face>()!.Held));
 
-        // A step of the avatar ends the pose, but the player can bring it back.
+        // Walking ends the pose, but the player can bring it back.
         World.Interface.Open<PoseScreen>();
         Click("undo");
         Assert.Equal(80f, Raised, 0.5f);
 
-        // Unknown bones of other bodies are ignored. A pose with impossible values is refused as a whole.
+        // Unknown bones are ignored, but a pose with an impossible value is refused.
         KeptPose.Read(kept.Replace("\"turns\":[", "\"turns\":[{\"bone\":\"LeftWing\",\"x\":9,\"y\":0,\"z\":0},"))!.Show(Editor);
         World.Run(0.5f);
         Assert.Equal(kept, Records.ToJson(KeptPose.Of(Editor)));
@@ -224,13 +224,13 @@ public sealed class AnimationTests : IDisposable
         Assert.All(damaged, static d => Assert.Null(KeptAnimation.Unpack(d.Pack())));
         Assert.Null(KeptAnimation.Unpack([1, 2, 3]));
 
-        // Hundreds of thousands of empty frames travel in a few kilobytes, but fill no memory here.
+        // A few kilobytes can unpack to 900,000 empty frames, which must not fill the memory.
         byte[] empty = Pack("{}", 900_000);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Assert.Null(KeptAnimation.Unpack(empty));
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 10_000_000);
 
-        // Unknown joints are left out. They would make the player's own file too long.
+        // Unknown joints are left out, as they would make the animation too long to be read again.
         string turns = string.Join(',', Enumerable.Range(0, 199).Select(static i => $$"""{"bone":"{{i}}"}"""));
         var strange = KeptAnimation.Unpack(Pack($$$"""{"Pose":{"turns":[{"bone":"Hips"},{{{turns}}}]}}""", 480))!;
         Assert.Equal(480, KeptAnimation.Unpack(strange.Pack())?.Frames.Count);
@@ -270,7 +270,7 @@ public sealed class AnimationTests : IDisposable
         Maker.Show(clap);
         Assert.Equal((2, clap), (Maker.Animation.Frames.Count, Maker.Offer()));
 
-        // A power cut doesn't cost much of the work either.
+        // A draft is stored while the player works, in case of a power cut.
         World.Run(16f);
         Assert.True(SpinWait.SpinUntil(static () => GameState.Storage.Exists("animation-drafts/draft"), 10_000));
 
@@ -337,7 +337,7 @@ public sealed class AnimationTests : IDisposable
 
     private static void Raise(float degrees) => Editor.Turn(Arm, new Vector3(0f, 0f, degrees));
 
-    /// <summary>Clicks a button. Buttons follow changes a frame later.</summary>
+    /// <summary>Waits first, as buttons follow changes a frame later.</summary>
     private void Click(string button)
     {
         World.Run(0.05f);

@@ -37,7 +37,7 @@ public sealed class PhotoModelTests : IDisposable
         model.Grow(0.2f);
         var stands = student.Transform.Position;
 
-        // Others may fight with paint around the student.
+        // A hit from a fight nearby doesn't end the pose.
         Life.Of(student)!.Take(new Hit(1000) { Tickles = true });
         world.Run(30f);
         var arm = BodyJoint.Find("RightArm")!;
@@ -54,7 +54,6 @@ public sealed class PhotoModelTests : IDisposable
         world.Run(6f);
         Assert.Equal((true, PersonController.Moving), (model.IsOn, student.Get<Animator>()!.StateName()));
 
-        // The released student follows their own urges again.
         model.LetGo();
         world.Run(40f);
         Assert.Equal((false, size), (model.IsOn, student.Transform.LocalScale.X));

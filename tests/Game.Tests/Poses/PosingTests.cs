@@ -40,7 +40,7 @@ public sealed class PosingTests
         world.Run(3f);
         Assert.Equal(PersonController.Moving, animator.StateName());
 
-        // A pose made by hand doesn't keep the avatar from bowing.
+        // A pose from the pose editor doesn't keep the avatar from bowing.
         animator.Object.GetOrAdd<PoseEditor>().Freeze();
         Click("Bow");
         world.Run(0.5f);

@@ -44,7 +44,7 @@ public sealed class ClothDyesTests : IDisposable
     [Fact]
     public void Dyeing_clothes_again_and_again_does_not_fill_the_memory()
     {
-        // The limit is in bytes. Other tests may use memory during a round, so the lowest of three rounds counts.
+        // Other tests may use memory meanwhile, so the lowest of three measurements counts.
         Assert.InRange(Enumerable.Range(0, 3).Min(Dye), long.MinValue, 2_000_000);
 
         static long Dye(int round)

@@ -94,7 +94,7 @@ public sealed class HandmadeThingTests : IDisposable
         long More() => GC.GetTotalMemory(true) - before;
     }
 
-    /// <summary>Parts that belong to another part weigh nothing.</summary>
+    /// <summary>Inner parts weigh nothing, so the weight doesn't limit them.</summary>
     [Fact]
     public void Thousands_of_parts_in_different_colours_take_little_memory()
     {
@@ -144,7 +144,7 @@ public sealed class HandmadeThingTests : IDisposable
         return [.. somebody.AllBelow<WornPiece>().Select(static p => new WeakReference(p.Object.Get<MeshRenderer>()!.Material))];
     }
 
-    /// <summary>Puts on a thing in five ways with five places each. Returns the number of worn pieces and the bytes that were allocated for them.</summary>
+    /// <summary>Puts on a thing in five ways with five places each.</summary>
     private (int Pieces, long Bytes) WearEverywhere(string shape)
     {
         string places = string.Join(',', Enumerable.Repeat(OnHead, 5));

@@ -212,7 +212,7 @@ public sealed class WorkbenchTests : IDisposable
         Assert.Equal(("Wow?", 1), Assert.Single(OwnThings.Ways("Crown")) is var way ? (way.Name, way.mappings.Count) : default);
     }
 
-    /// <summary>A bench is of wood and of metal.</summary>
+    /// <summary>A bench has several surfaces.</summary>
     [Fact]
     public void Each_surface_of_a_part_has_a_colour_of_its_own_and_the_others_keep_theirs()
     {

@@ -48,7 +48,7 @@ public sealed class PaintedAvatarTests
         }
     }
 
-    /// <summary>Invalid looks can name several paintings for eyes or hair, though only clothes may have several. Their wearers must still appear.</summary>
+    /// <summary>Only clothes may have several paintings, but an invalid look can name several for eyes and hair.</summary>
     [Fact]
     public void A_person_with_several_paintings_on_eyes_and_hair_appears()
     {
@@ -75,7 +75,7 @@ public sealed class PaintedAvatarTests
         Assert.False(pattern.IsAlive);
     }
 
-    /// <summary>Puts on a cloth and gives its pictures. This is a method of its own, so that no variable holds on to them.</summary>
+    /// <summary>A method of its own, so that no variable holds on to the pictures.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static WeakReference[] Wear(Person person, string cloth)
     {

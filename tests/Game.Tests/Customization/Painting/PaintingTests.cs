@@ -155,7 +155,7 @@ public sealed class PaintingTests : IDisposable
         _game.World.Run(0.5f);
         Assert.Equal((shown, ""), (somebody.Get<Person>()!.Look.Cloth, somebody.Get<Person>()!.Look.Iris));
 
-        // The player's own painting always stays editable.
+        // The player's own painting stays editable.
         Assert.NotNull(Paintings.Read("13"));
     }
 
@@ -246,7 +246,7 @@ public sealed class PaintingTests : IDisposable
         Assert.Equal(["5", "6", "5"], _game.Web.Asked.Where(static a => a["func"] == "downloadCreation").Select(static a => a["id"]));
     }
 
-    /// <summary>A painting for eyes can also be worn on clothes and as hair. As hair this one shows red lines that are left out on clothes.</summary>
+    /// <summary>The red lines of this painting show when it is worn as hair, but not on clothes.</summary>
     [Fact]
     public async Task A_moderator_sees_a_whole_painting_before_approving_it()
     {

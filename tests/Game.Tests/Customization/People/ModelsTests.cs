@@ -7,10 +7,8 @@ using Xunit;
 
 namespace Kobura.GameTests.Customization.People;
 
-/// <summary>Looks at every outfit from all around, as a camera would.</summary>
 public sealed class ModelsTests
 {
-    // Numbers of the parts of a person's mesh.
     private const int Costume = 0;
     private const int Skin = 1;
     private const int Scalp = 2;
@@ -59,7 +57,6 @@ public sealed class ModelsTests
         }
     }
 
-    /// <summary>The first fault of a person's body; empty if there is none.</summary>
     private static string Look(Person person, string name)
     {
         var mesh = person.Body.Coarser[0];
@@ -107,7 +104,7 @@ public sealed class ModelsTests
             }
         }
 
-        // The inside of a collar's fold may show by a millimetre. A real hole meets several rays.
+        // The inside of a collar's fold may show by a millimetre, but several rays would meet a real hole.
         return holes > 1 || bare > rays / 50 ? $"{name}: of {rays} rays {holes} look inside and {bare} meet the colour of skin" : "";
     }
 

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Resources.Saves;
 
-/// <summary>Virus scanners and back-ups may have files open at any time. Then nobody can read or replace them.</summary>
+/// <summary>Virus scanners and back-up programs may hold files open, so that the game can't read or replace them.</summary>
 public sealed class HeldFilesTests : IDisposable
 {
     private const string Save = "SaveGameQuessaQZ.json";
@@ -45,7 +45,7 @@ public sealed class HeldFilesTests : IDisposable
     [Fact]
     public void A_save_that_failed_is_written_when_the_game_ends()
     {
-        // A file stands in the place of the folder.
+        // A file in the place of the folder makes the save fail.
         _game.Storage.WriteText("saves", "");
         var file = new SaveFile(_game.Storage, new Log(), "saves/mine", SaveGame.FileKey);
         var progress = new JSON();

@@ -68,7 +68,7 @@ public sealed class SaveGameTests : IDisposable
         EditionStart.Choose(_game.World, game);
         Assert.Equal("TUESDAY", SaveGame.Instance.newJSON.jsonStoryMode.weekday);
 
-        // The edition is read again before the disk has taken the change.
+        // The edition is read again before the change is on the disk.
         SaveGame.Instance.newJSON.jsonStoryMode.weekday = "FRIDAY";
         SaveGame.Instance.autoSaveReturn();
         EditionStart.Choose(_game.World, game);
@@ -106,7 +106,7 @@ public sealed class SaveGameTests : IDisposable
         SaveGame.Instance.autoSaveReturn();
         Restart(SaveGame.Instance);
 
-        // The first screen reads the save game of the usual edition.
+        // Another edition's save game is loaded before the player chooses.
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
         SaveGame.Instance.Load();
         EditionStart.Choose(_game.World, AllStaticMemberVariable.GAME_SET.QEV);
