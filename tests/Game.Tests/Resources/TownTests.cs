@@ -36,7 +36,7 @@ public sealed class TownTests
         Assert.Empty(complaints);
         Assert.True(steps.Distinct().Count() >= fewestSteps, "the loading bar would jump");
 
-        // People are left out, because their models are still being made.
+        // People and animals are left out, because they have no bodies in this test.
         Assert.All(
             world.All<MeshRenderer>()
                 .Where(static r => r is not SkinnedMeshRenderer && r.Object.Get<WornPiece>() is null && r.Object.Parent?.Get<WornPiece>() is null),
@@ -140,7 +140,6 @@ public sealed class TownTests
         world.Run(5f);
         Assert.InRange(avatar.Transform.Position.Length(), 0f, 1f);
 
-        // The avatar stands on a raft, and the raft disappears.
         var raft = world.Create("Raft");
         raft.Transform.Position = new Vector3(20f, 0f, 0f);
         raft.Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(6f, 1f, 6f)));

@@ -34,7 +34,7 @@ public sealed class DragonEggTests : IDisposable
         world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         Assert.True(world.RunUntil(() => Gold().Length == 8));
 
-        // The search goes on at the next visit, even if the game was ended or the player was put out of the town.
+        // The search goes on after a restart of the game.
         Take(Gold()[..7]);
         world.Run(0.1f);
         string last = $"{Gold().Single().Transform.Position}";
@@ -61,7 +61,7 @@ public sealed class DragonEggTests : IDisposable
         Assert.Null(QuestManager.Instance.Visited);
         Assert.Null(caller.Call(dragon, dragon.Coats.First(static c => c.Title == "Red")));
 
-        // At the next start the server answers, but another account plays here.
+        // The server answers now, but another account plays here. Each account has its own outbox.
         _game.Web.Replies["unlockDragon"] = "OK";
         AllStaticMemberVariable.basicUser.accountNumber = 6;
         world.EnterScene(AllStaticMemberVariable.SCENE_NAME_START_SCREEN);

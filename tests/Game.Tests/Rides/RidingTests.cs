@@ -186,13 +186,13 @@ public sealed class RidingTests : IDisposable
             wall.Transform.Position = new Vector3(side * 6f, 1.5f, 4f);
         }
 
-        // The straight way to the goal leads against the post.
+        // On the straight way the horse would hit the edge of the doorway.
         var horse = GetOn("HORSE");
         horse.Transform.SetPositionAndRotation(new Vector3(0.8f, 0f, 0f), Quaternion.Identity);
         World.Input.SetAxis("Pad.Y", 1f);
         Assert.True(World.RunUntil(() => horse.Transform.Position.Z > 7f));
 
-        // A horse that stands between the posts soon makes room.
+        // A horse in a doorway makes room for a player who pushes it.
         World.Input.SetAxis("Pad.Y", 0f);
         Own.Get<Rider>()!.GetOff();
         horse.Transform.SetPositionAndRotation(new Vector3(0f, 0f, 4f), Quaternion.Identity);
@@ -256,7 +256,6 @@ public sealed class RidingTests : IDisposable
 
         Assert.InRange(centipede.Transform.Position.Y, 3.8f, 4.5f);
 
-        // The centipede also climbs on its way down: it never falls.
         centipede.ClimbDown();
         float fastest = 0f;
         Assert.True(World.RunUntil(() =>
@@ -390,7 +389,7 @@ public sealed class RidingTests : IDisposable
     {
         World.Run(0.2f);
 
-        // The view swings round to the ride's direction.
+        // The camera turns to the ride's direction, so that "Pad.Y" leads towards +Z.
         ride.Transform.Rotation = Quaternion.Identity;
         Assert.True(Own.Get<Rider>()!.GetOn(ride.Saddles[0]));
         World.Run(0.6f);

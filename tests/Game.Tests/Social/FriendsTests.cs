@@ -114,7 +114,7 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal("2", Asked("deleteFriend")["player"]);
     }
 
-    /// <summary>The game no longer shows the host's buildings.</summary>
+    /// <summary>Outside the room the game can't take a picture of the buildings.</summary>
     [Fact]
     public void A_player_put_out_of_a_room_can_still_report_its_hosts_buildings()
     {
@@ -212,7 +212,7 @@ public sealed class FriendsTests : IDisposable
         _game.World.Run(0.2f);
         Assert.Equal("Hello", Screens.Find<TextField>("message")!.Text);
 
-        // An unsent text is still there when the player comes back, even after a restart. A fast writer is already at the next text.
+        // An unsent text survives a restart, and the player writes on while it is sent.
         Screens.Screen<ConversationPage>()!.Close();
         Mailbox.Instance.Object.Destroy();
         _game.World.Run(0.1f);

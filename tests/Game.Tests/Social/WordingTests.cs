@@ -6,7 +6,6 @@ namespace Kobura.GameTests.Social;
 
 public sealed class WordingTests
 {
-    /// <summary>Number of random texts that are made from the parts.</summary>
     private const int Tried = 5000;
 
     private static readonly string[] Parts =

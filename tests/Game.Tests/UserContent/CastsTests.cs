@@ -49,7 +49,7 @@ public sealed class CastsTests : IDisposable
         string before = Records.ToJson(world.Get<Casts>().Now()!);
         Assert.True(world.Get<Casts>().IsUnkept);
 
-        // The scene survives a power cut.
+        // Within a few seconds the game saves the scene by itself.
         _ = LastScene.Instance;
         world.Run(6f);
         LastScene.Instance.Object.Destroy();

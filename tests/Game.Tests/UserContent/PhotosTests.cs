@@ -91,10 +91,7 @@ public sealed class PhotosTests
         Assert.Equal((false, Roles.Failure), (screens.Find<Button>("favour")!.Selected, screens.Find("notice")!.Role));
     }
 
-    /// <summary>
-    /// The school's chat shows more of a photo's small picture than lists do, and that part can show something else. The server approves only
-    /// pictures that the moderator has loaded.
-    /// </summary>
+    /// <summary>Lists show only the middle of a small picture. The server approves only photos that the moderator has loaded.</summary>
     [Fact]
     public void A_moderator_sees_the_whole_small_picture_before_approving_a_photo()
     {
@@ -123,7 +120,7 @@ public sealed class PhotosTests
         }
     }
 
-    /// <summary>Without this rule moderators would refuse the photo after any complaint.</summary>
+    /// <summary>Otherwise moderators would have to refuse the photo to keep it private.</summary>
     [Fact]
     public void Dismissing_a_complaint_does_not_publish_a_photo_for_friends()
     {
@@ -237,7 +234,6 @@ public sealed class PhotosTests
         Assert.Equal([.. Enumerable.Repeat(640, 80), .. Enumerable.Repeat(256, 600)], Shown().Select(static t => t.Width));
         Assert.Equal(340, Shown().Distinct().Count());
 
-        // From the other end of the row, the last photo is whole and the first one waits.
         world.Get<Graphics>().Eye = new Vector3(0f, 0f, frames.Length);
         Assert.True(world.RunUntil(() => frames[^1].Sheet.Material.Texture is { Width: 640 } && frames[0].Sheet.Material.Texture is null, 60f, 0.1f));
         Assert.InRange(Shown().Distinct().Count(), 1, 340);

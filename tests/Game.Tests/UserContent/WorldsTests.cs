@@ -85,7 +85,6 @@ public sealed class WorldsTests : IDisposable
         Assert.Equal(before, _game.Storage.ReadText(frames));
     }
 
-    /// <summary>Own photos are only for the player, while everybody sees the pictures of worlds, poses and looks.</summary>
     [Fact]
     public void Own_photos_are_not_in_pictures_that_others_see()
     {
@@ -115,7 +114,6 @@ public sealed class WorldsTests : IDisposable
         Assert.True(ground.WouldLose(keeps: true));
         Assert.False(ground.WouldLose(keeps: false));
 
-        // Another player's world is loaded now. The player's bench is stored at home.
         BuiltWorld.Show(world, new WorldRecord(), keeps: false);
         Assert.True(ground.IsForeign && ground.WouldLose(keeps: true));
         BuiltWorld.Show(world, mine, keeps: true);

@@ -191,7 +191,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         bens.Bring(House("windmill", 10, 0f));
         await Until(() => Has(10));
 
-        // Ten windmills weigh 300. A guest's limit is 400.
+        // Ten windmills weigh 300, and a guest can place at most 400 within two minutes.
         var told = new List<string>();
         bens.World.Interface.Noticed += told.Add;
         bens.Bring(House("windmill", 5, 5f));

@@ -19,7 +19,6 @@ namespace Kobura.GameTests.Builder;
 
 public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
 {
-    /// <summary>Speed of a walking player in metres a second.</summary>
     private const float WalkingPace = 1.6f;
 
     [Fact]

@@ -22,7 +22,6 @@ public abstract class GroundTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
 
     public void Dispose() => Worlds.ForEach(static w => w.Dispose());
 
-    /// <summary>Makes an account the player's friend, or blocks it.</summary>
     protected static void Know(GameFixture game, RoomsClient who, Ties ties) => Know(game, who.Me!.Account, ties);
 
     protected static void Know(GameFixture game, long who, Ties ties) => Know(game, ties, who);

@@ -235,7 +235,6 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
         await Until(() => Own.Get<CharacterBody>()! is { Enabled: true, OnGround: true });
         Assert.InRange(Vector3.Distance(from, Own.Transform.Position), 1f, 5f);
 
-        // A carried player stands on the ground when the carrier leaves.
         await GoWith("CARRY", "ARMS", 3);
         BensGame.Leave();
         await Until(() => Asking.Together.Count == 0 && Own.Get<CharacterBody>()! is { Enabled: true, OnGround: true });
@@ -330,7 +329,7 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
         Assert.InRange(Vector3.Distance(Own.Transform.Position, corner), 0f, 1f);
     }
 
-    /// <summary>Ann allows being carried and says yes.</summary>
+    /// <summary>Ben asks twice, because his first request only lets Ann allow being carried.</summary>
     private async Task BeCarried(string way)
     {
         Ask("CARRY", way, 1);
@@ -341,7 +340,6 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
         World.Run(1f);
     }
 
-    /// <summary>Lets Ben's game show him as Ann's companion.</summary>
     private void Show(string how)
     {
         byte[] told = Own.Get<NetView>()!.Extra.ToArray();

@@ -24,15 +24,13 @@ public abstract class GameWithInvitations : GameInRoom
         MotionTextManager.Instance.Shown += Read.Add;
     }
 
-    /// <summary>Texts that Ann has read on her screen.</summary>
     protected List<string> Read { get; } = [];
 
-    /// <summary>Invitations and answers that Ben's game has received.</summary>
+    /// <summary>Only calls about invitations.</summary>
     protected List<RemoteCall> Heard { get; } = [];
 
     protected RoomsClient BensGame { get; private set; } = null!;
 
-    /// <summary>Ben's connection to the server, which a test can cut.</summary>
     protected Cable BensLine { get; private set; } = null!;
 
     protected SceneObject Own => Avatar.Own(World)!.Object;
@@ -101,7 +99,7 @@ public abstract class GameWithInvitations : GameInRoom
 
     protected static Invitation Kind(string key) => Doors.All<Invitation>().Single(i => i.Key == key);
 
-    /// <summary>Says yes. The game accepts a yes only once the player can have read the question.</summary>
+    /// <summary>The game ignores the first yes, because the player can't have read the question yet.</summary>
     protected void Agree()
     {
         World.Interface.Click("V4");

@@ -25,7 +25,6 @@ public sealed class GiftsTests(RoomsFixture rooms) : GameWithInvitations(rooms)
         World.Interface.Click("DROP");
         await Until(() => Own.Get<Equipment>()!.At(Equipment.Gift) is null);
 
-        // The giver holds the gift as soon as the question is asked.
         Asking.Ask(Kind("GIVE-GIFT"), Bens, "ROSE");
         await Until(() => Heard.Exists(static c => c.Name == "invite") && Own.Get<Equipment>()!.At(Equipment.Gift) is not null);
         Answer(Reply.No, (int)Heard.Find(static c => c.Name == "invite")!.Arguments[3]!);

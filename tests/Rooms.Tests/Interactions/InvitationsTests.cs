@@ -40,13 +40,12 @@ public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(r
         await Until(() => Own.Get<Animator>()!.StateName() == "hug");
         Assert.Null(Asking.Question);
 
-        // A hug is over soon, and no player has to end it.
+        // A hug ends by itself.
         double begun = World.Time.Now;
         await Until(() => Asking.Together.Count == 0);
         Assert.InRange(World.Time.Now - begun, 1d, 3d);
         Assert.Equal(Reply.Over, ReplyIn(Assert.Single(Heard, static c => c.Name == "answer invitation")));
 
-        // Hand in hand both walk until one of them lets go.
         await GoWith("HOLD_HANDS", 1);
         Move(new Vector3(4f, 0f, -40f));
         await Until(() => Vector3.Distance(Own.Transform.Position, new Vector3(3.5f, 0f, -40f)) < 0.1f);
@@ -188,7 +187,6 @@ public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(r
         Assert.Equal((Reply.Unwelcome, (Accord?)null), (ReplyIn(Heard[2]), Asking.Question));
         World.Interface.Click("V3");
 
-        // Ann says yes to Ben, who is far away.
         Ask("HUG", 3);
         await Until(() => Asking.Question is not null);
         Move(new Vector3(30f, 0f, -40f));
@@ -199,7 +197,7 @@ public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(r
         Move(new Vector3(2f, 0f, -40f));
         await Until(() => Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) < 8f);
 
-        // A question that follows too soon on another isn't shown.
+        // The game ignores invitations that come too fast.
         World.Run(2f);
 
         // A player who loses the connection keeps their place, but the other one doesn't wait.

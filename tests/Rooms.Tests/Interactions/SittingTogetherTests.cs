@@ -27,7 +27,7 @@ public sealed class SittingTogetherTests(RoomsFixture rooms) : GameWithInvitatio
         Answer(Reply.Yes);
         await Until(() => bench.AllBelow<Seat>().Any(s => s.Sitter == Own));
 
-        // A gift needs nothing but free hands.
+        // Both can stay seated for a gift.
         Ask("GIVE-GIFT", "CHOCOLATE", 1);
         await Until(() => Asking.Question is not null);
         Agree();
@@ -136,7 +136,6 @@ public sealed class SittingTogetherTests(RoomsFixture rooms) : GameWithInvitatio
         Assert.InRange(Vector3.Distance(Own.Transform.Position, start), 0f, 1f);
     }
 
-    /// <summary>The bytes that show other games a sitting avatar.</summary>
     private async Task<ReadOnlyMemory<byte>> LookSeated()
     {
         var (sitter, start) = (Own.GetOrAdd<Sitter>(), Own.Transform.Position);

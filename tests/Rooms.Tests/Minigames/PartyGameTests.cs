@@ -13,7 +13,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Minigames;
 
-/// <summary>Party games of players in a room, and of one who plays alone.</summary>
 public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>, IDisposable
 {
     private static readonly PartyGame GreenLight = PartyGame.Find(1)!;
@@ -120,7 +119,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         busy.End(Engagements.Reading);
         await Until(() => bens.World.FindAll("Marble").Any(static m => m.Get<RigidBody>() is not null));
 
-        // Each player has one drum. Ben's number in the room alone would give him the third place.
+        // Each player has one drum. All games give Ben the second place, although he joins late.
         Assert.Equal(2, bens.World.FindAll("Drum").Count());
     }
 
@@ -143,7 +142,6 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         _game.World.Run(1f);
         Assert.Empty(field.Rounds);
 
-        // Players need a rest before the next game.
         field.Start(GreenLight);
         Assert.Null(field.Round);
         _game.World.Run(GameField.Pause);
@@ -187,7 +185,6 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         world.Run(4f);
         Assert.True(world.Interface.Screen<GameStatus>()!.Find<Widget>("closed-eyes").Visible);
 
-        // The seeker can't take a picture either.
         var read = new List<string>();
         world.Interface.Noticed += read.Add;
         PhoneCameraManager.Instance.TakePicture(world.Create("Eye").Add<Camera>());
@@ -206,7 +203,6 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         Engagements.Of(Avatar.Own(anns.World)!.Object).TakeWayOut("CANCEL");
         await Until(() => bens.IsInLobby && bens.Round is null && Avatar.Own(bens.World)!.Object.Get<Hiding>() is null);
 
-        // After Ann has stopped, Ben can start the next game at once, and she joins it.
         await Until(() => anns.Rounds.Count + bens.Rounds.Count == 0);
         Assert.True(anns.Rest > 0f);
         Assert.True(bens.Start(PartyGame.Find(20)!));
@@ -323,7 +319,6 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         return holds();
     });
 
-    /// <summary>A pane of the first row that breaks.</summary>
     private static SceneObject Breaking(World world)
     {
         var dice = new SharedDice(world.First<GameField>()!.Round!.Bits);

@@ -69,15 +69,13 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         ben.Call(CallTarget.Others, "show feeling", ["HAPPY"]);
         await Until(() => World.All<SignAbove>().Count == 1);
 
-        // A hit with paint doesn't count if the shooter has no blaster.
+        // Outside the paint arena, paint only makes players laugh.
         ben.Call(CallTarget.Others, "hit with paint", [new[] { anns.Id }, new[] { "" }, new[] { 100 }, false]);
 
-        // Paint makes the hit player laugh and takes no life.
         Life.Of(own)!.Take(new Hit(6, seen) { Tickles = true });
         await Until(() => own.Get<Animator>()!.GetBool("ai/Laugh1"));
         Assert.Equal(Life.Full, own.Get<Life>()!.Left);
 
-        // Ann's game tells others about her new clothes, and shows theirs.
         SaveGame.Instance.getKoburasEquipment().uniform_KEY = "BOY_GYM";
         SaveGame.Instance.autoSaveReturn();
         await Until(() => told.Any(static c => c.Name == "change clothes"));
@@ -260,7 +258,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         ben.SetState(bens, place, Quaternion.Identity);
         await Until(() => Vector3.Distance(student.Transform.Position, place) < 0.1f && student.Get<Animator>()!.IsLed);
 
-        // Others hear only lines that belong to the student.
+        // The student has no line 999, so the others ignore it.
         ben.Call(CallTarget.Others, "say line", [student.Name, 999]);
         ben.Call(CallTarget.Others, "say line", [student.Name, 1]);
         await Until(() => student.Get<Chirps>() is not null);

@@ -32,7 +32,7 @@ public sealed class GlideTests
             last = shown;
         }
 
-        // In the first seconds the game still learns the sender's rate.
+        // At first the game still learns the sender's rate.
         Assert.All(speeds.Skip(60 * 25), speed => Assert.InRange(speed, 1.7f, 2.3f));
     }
 
@@ -47,7 +47,7 @@ public sealed class GlideTests
         glide.Add(10.6, At(500));
         Assert.Equal(500, glide.At(10.61).Position.X);
 
-        // The avatar is put back, and again after a few steps and some waiting.
+        // The avatar teleports again, and once more after a few steps and a long wait.
         glide.Add(14, At(440));
         Assert.Equal(440, glide.At(14.01).Position.X);
         glide.Add(14.1, At(440.3f));

@@ -16,10 +16,9 @@ namespace Kobura.GameTests.Multiplayer;
 /// <summary>Students, litter and the stock of the machines in a room's school are the same for all players.</summary>
 public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
-    /// <summary>Number of the school's map in rooms.</summary>
     private const int School = 1;
 
-    /// <summary>Number of students besides the usual ones: the first quest needs Kimi.</summary>
+    /// <summary>The first quest needs Kimi.</summary>
     private const int QuestStudents = 1;
 
     [Fact]

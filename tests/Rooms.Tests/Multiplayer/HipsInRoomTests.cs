@@ -42,7 +42,7 @@ public sealed class HipsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     public async Task Dancing_walking_jumping_and_fencing_near_somebody_stay_visible(string told, float far, double every = 0.5) =>
         Assert.InRange(await SwayOf(told, every, "", far), 0.1f, 3f);
 
-    /// <summary>Metres by which Ben's hips still move after his game has alternated between two states for a while.</summary>
+    /// <summary>How far Ben's hips still move after his game has alternated between two states for a while.</summary>
     private async Task<float> SwayOf(string told, double every, string other, float far)
     {
         await Meet(Meadow);

@@ -16,7 +16,6 @@ namespace Kobura.GameTests.Multiplayer;
 /// <summary>Ben has opened a room on the mushroom island.</summary>
 public sealed class IslandInRoomTests : GameWithBen
 {
-    /// <summary>Number of the island's map in rooms.</summary>
     private const int MushroomIsland = 21;
 
     public IslandInRoomTests(RoomsFixture rooms)
@@ -75,7 +74,6 @@ public sealed class IslandInRoomTests : GameWithBen
         Assert.Equal(7, monster.Life.Left);
         await Until(() => invasion.Sent == 6 && World.All<Monster>().Count == 2);
 
-        // At home monsters have their usual strength again.
         MapExit.Instance.Leave();
         await Until(static () => RoomVisit.Instance.Client is null);
         Assert.Equal(1, World.Get<Islands>().Difficulty);
@@ -163,7 +161,7 @@ public sealed class IslandInRoomTests : GameWithBen
         World.Step(0.02f);
         Assert.True(invasion.IsBeaten);
 
-        // Carl's game reports the end a little later, and only then the wave counts.
+        // Other games may see the last monster fall later, so the next wave can't be called at once.
         double over = World.Time.RealNow;
         await Until(() => Calls() && invasion.Round == 3);
         Assert.True(World.Time.RealNow > over + 2, $"{World.Time.RealNow - over}");

@@ -90,7 +90,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));
         await Until(() => World.Room is null);
 
-        // The game is started again on the next day.
+        // The game restarts.
         MetPlayers.Instance.Object.Destroy();
         World.Run(1f);
         World.Interface.Open<CanvasSearchUserAI>();

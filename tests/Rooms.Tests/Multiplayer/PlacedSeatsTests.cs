@@ -42,7 +42,6 @@ public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
             return Told.Any(static c => c.Name == "have things" && ((string[])c.Arguments[0]!).Length > 0);
         });
 
-        // A seated player stays behind when the bench is moved.
         World.Run(3f);
         var before = Ann.Transform.Position;
         var hand = new EditedThing(ground, thing.Id);

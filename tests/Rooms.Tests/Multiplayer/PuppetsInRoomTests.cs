@@ -25,7 +25,7 @@ public sealed class PuppetsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Told.Exists(static c => c.Name == "hit with paint"));
         Assert.Equal(20, puppet.Left);
 
-        // Ann can't end the puppet either while Ben's game doesn't allow it.
+        // Only Ben's game could end the puppet, and it doesn't.
         var place = Ann.Transform.Position;
         Ann.Transform.Position = puppet.Transform.Position - Vector3.UnitZ;
         World.Do(new EndPuppet(made.Id, 4));
@@ -42,7 +42,6 @@ public sealed class PuppetsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
             return puppet.Left < 20;
         });
 
-        // The first game to report the end counts. Then the puppet is gone from the room.
         puppet.Object.Get<NavAgent>()!.Warp(Ann.Transform.Position + new Vector3(0f, 0f, 1f));
         await Until(() => World.Do(new EndPuppet(made.Id, 4)) || puppet.IsEnding);
         await Until(() => puppet.IsDestroyed);

@@ -14,7 +14,6 @@ public sealed class RoomDeedsTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
 {
     private readonly List<World> _worlds = [];
 
-    /// <summary>All deeds that were seen: in which world, by whom, and which.</summary>
     private static List<(World World, string Who, string What)> Seen { get; } = [];
 
     public void Dispose()

@@ -187,7 +187,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         await bens.StartAsync();
         await Ask(nameof(IRoomsHub.EnterLobby), version);
 
-        // The server saves in the background which player has opened a room. This may take a moment.
+        // The old room with this name may still be open for a moment.
         while (await Ask(nameof(IRoomsHub.Reopen), new RoomRequest("Room", 4, "", true, true, [], []), players, 2) != RoomRefusal.None)
         {
             await Task.Delay(50);

@@ -155,7 +155,7 @@ public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFix
 
     private static int HolderOf(World world, string seat) => Claims.HolderOf(world.Find(seat)!)?.Get<Avatar>()!.Player ?? 0;
 
-    /// <summary>Enters a world. Each game makes the seats in an order of its own.</summary>
+    /// <param name="seats">Games may make the same seats in different orders.</param>
     private World Enter(RoomsClient client, params string[] seats)
     {
         var catalogue = new Catalogue();

@@ -117,7 +117,6 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Vector3.Distance(start, ride.Transform.Position) > 6f);
         Assert.InRange(Vector3.Distance(Ann.Transform.Position, ride.Saddles[0].Transform.Position), 0f, 0.3f);
 
-        // Ben's game sees the moving horse, and which player sits in front.
         await Until(() => BensGame.Objects.Values.Any(o => o.Template == Horse && Vector3.Distance(start, o.Latest.Position) > 5f));
         await Until(() => Told.Exists(c => c.Name == "have things" && ((string[])c.Arguments[0]!).Any(static n => n.StartsWith("ride ", StringComparison.Ordinal))));
         World.Input.Release(Key.W);
@@ -140,7 +139,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Equal(ride, rider.Steers);
         Assert.InRange(Vector3.Distance(Ben.Transform.Position, ride.Saddles[1].Transform.Position), 0f, 0.5f);
 
-        // Ann gets off, and stands on the ground beside the horse.
+        // Ann gets off.
         Ann.Get<Hands>()!.PutDown();
         World.Run(0.5f);
         Assert.Null(rider.Saddle);
@@ -342,7 +341,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         var (at, start) = (horse.Latest.Position, World.Room!.ServerTime);
         double last = start;
 
-        // Ann's game or the connection stops for a moment. Then she sees the whole way at once.
+        // Ann's game stands still for a moment, while the horse goes on.
         for (int i = 0; i < 25; i++)
         {
             Go(20f);
@@ -435,7 +434,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
 
     private bool CanAsk(string option) => Along.WhyNot(Ann.Get<Avatar>()!, Ben.Get<Avatar>()!, option) is null;
 
-    /// <summary>Lets Ann ask and Ben say yes.</summary>
+    /// <summary>As if Ann had asked and Ben had said yes.</summary>
     private void Agree(string option)
     {
         var ride = Along;

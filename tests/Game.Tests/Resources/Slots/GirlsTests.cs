@@ -34,12 +34,11 @@ public sealed class GirlsTests : IDisposable
         screens.Click("Usual");
         screens.Click("use");
 
-        // The girls' present clothes aren't stored anywhere, so the game asks first.
+        // The girls' present clothes are kept under no name, so the game asks first.
         Assert.NotEqual(usual, Girls[1].outfit.keyUniform);
         screens.Click("yes");
         Assert.Equal(usual, Girls[1].outfit.keyUniform);
 
-        // An accidental press doesn't lose a look.
         SaveGame.Instance.getKoburasEquipment().uniform_KEY = "BLAZER_WINTER_DEFAULT";
         screens.Click("Copy");
         screens.Click("give-mine");

@@ -26,7 +26,7 @@ public sealed class OutfitShopTests
         string before = worn.uniform_KEY;
         screens.Open<OutfitShop>();
 
-        // This outfit is too expensive. The player can only try it on.
+        // The player can try this outfit on, but can't afford it.
         Press("Autumn walk", () => avatar.Look.Outfit.StartsWith("QEV_2_", StringComparison.Ordinal));
         Press("buy", () => screens.Find("notice")?.Role == Roles.Failure);
         Assert.Equal((before, false), (worn.uniform_KEY, screens.Find("wear") is { IsShown: true }));
