@@ -459,7 +459,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((1, await web.Name(high), 40), (first.Rank, first.Player.Name, first.Values["days"]));
         Assert.Equal((2, await web.Name(low), 2), (second.Rank, second.Player.Name, (await Page(0)).OwnRank));
 
-        // Only friends see when a player was last online, and the names of the player's friends.
+        // Only friends see when a player was last online, and with whom the player has a bond.
         Assert.All((string[])["seen", "friend"], text => Assert.Equal((true, false), (first.Texts[text].Length == 0, second.Texts[text].Length == 0)));
 
         await web.Ask(low, "addNewFriend", ("new_friend", await Number(high)));
