@@ -1,7 +1,7 @@
 using Kobura.Engine;
 using Kobura.Stage.Saves;
 
-// Writes a growing save game without pause until it is killed. Prints its progress after each write.
+// Writes a growing save game until a test kills the process.
 using var storage = PrivateStorage.Open(args[0]);
 var file = new SaveFile(storage, new Log(), "save.json", SaveGame.FileKey);
 var document = file.Load() ?? new JSON();

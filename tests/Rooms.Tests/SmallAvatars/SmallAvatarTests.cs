@@ -12,7 +12,6 @@ using Xunit;
 
 namespace Kobura.GameTests.SmallAvatars;
 
-/// <summary>Ann plays a whole game in a room. Ben is there through a bare connection.</summary>
 public sealed class SmallAvatarTests : GameInRoom
 {
     private const string Witch = "MIMZU_UTC_COSTUME_7_WITCH_BOW";
@@ -43,7 +42,7 @@ public sealed class SmallAvatarTests : GameInRoom
         string seen = (string)told.First(static c => c.Name == "change clothes").Arguments[0]!;
         Assert.Equal(("WITCH_BOW", mine.Contains(Witch, StringComparison.Ordinal)), (Dresser.LookOf(AvatarStyle.Read(seen)!).Outfit, true));
 
-        // Ben claims clothes that he has never bought. The server takes them off, and the rest of his look shows.
+        // Ben has never bought these clothes.
         ben.CreateObject(AvatarTemplate.Name, new Vector3(1f, 0.1f, -20f), Quaternion.Identity, [mine.Replace(Witch, "MIMZU_OUTFIT_8_COOKING", StringComparison.Ordinal)]);
         await Until(() => Avatar.Of(World, ben.Me!.Number) is not null);
         var look = Avatar.Of(World, ben.Me!.Number)!.Object.Get<Person>()!.Look;

@@ -16,7 +16,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Social;
 
-/// <summary>Ann plays a whole game in a room. Ben is there through a bare connection.</summary>
 public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
 {
     private UserInterface Screens => World.Interface;
@@ -49,7 +48,7 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         field.Text = "you sheep";
         Screens.Press(Key.Enter);
 
-        // A player may write the next line before the room has received the first one. No line is lost.
+        // The next line is typed while the first one is still on its way.
         Screens.Click("chat");
         Screens.Type("lol");
         await Until(() => told.Any(static c => c.Name == "speak"));
@@ -59,7 +58,7 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.Equal(["you sheep", "lol"], told.Where(static c => c.Name == "speak").Select(static c => c.Arguments[0]));
         Assert.Equal("", field.Text);
 
-        // Lines that come too fast for the rate limit wait, and go out by themselves.
+        // Lines over the rate limit are sent later by themselves.
         foreach (string text in (string[])["run", "left", "behind you"])
         {
             Screens.Click("chat");
@@ -79,7 +78,6 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.Contains(Screens.Screen<CanvasChatManager>()!.Root.Tree(), static w => w is Label { IsShown: true } label && label.Text.Contains("wait", StringComparison.Ordinal));
         builder.Close();
 
-        // A hidden player's new lines don't show, and the earlier ones disappear.
         World.Room!.Hide(World.Room!.Players.Single(static p => p.Name == "Ben"), hides: true);
         await Until(() => CountOfBen() == 0);
         bool isHeard = false;

@@ -48,12 +48,11 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => ben.Room is not null && ben.Document(DocumentKind.Things).Count == 900 && ben.Room.Properties.GetValueOrDefault("world sky") is not null);
         Assert.Equal((4, 1), (World.First<WorldLook>()!.Sky, ben.Room!.Properties["weather"]));
 
-        // A player who loses their own room through a ban or a broken connection keeps the changes that they have made in it.
+        // This bench must survive the ban below.
         var ground = World.First<BuildingGround>()!;
         Assert.False(ground.WouldLose(keeps: false));
         ground.Place(ThingKind.Find("bench")!, ground.Transform.Position, Quaternion.Identity);
 
-        // Worlds can't change too often or be too large, because every guest has to fetch them.
         Assert.Equal("Wait 5 seconds between two worlds", BuiltWorld.FaultOf(World, record));
         record.jsonJSONSaveObjects.AddRange(Enumerable.Range(0, 4000).Select(static _ => new WorldRecord.Thing { key = "bench" }));
         Assert.Equal("This world is too big for this room", BuiltWorld.FaultOf(World, record));
@@ -64,7 +63,7 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.Equal(901, new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects.Count);
     }
 
-    /// <summary>The number that a host gives as the room's world may belong to a hidden one.</summary>
+    /// <summary>A host can give any number as the room's world.</summary>
     [Fact]
     public async Task A_game_that_takes_over_a_room_does_not_load_the_world_of_its_first_host()
     {
@@ -81,7 +80,7 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.DoesNotContain(Web.Asked, static a => a["func"] == "downloadCreation");
     }
 
-    /// <summary>Lists show only the middle of the newest picture, which can be of another world.</summary>
+    /// <summary>Lists show only the middle of the newest picture.</summary>
     [Fact]
     public async Task A_moderator_sees_all_pictures_of_a_world_before_approving_it()
     {

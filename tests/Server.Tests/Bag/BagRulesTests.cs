@@ -7,7 +7,7 @@ public sealed class BagRulesTests
 {
     private readonly BagRules _rules = new(rows: 7);
 
-    /// <summary>First the things as "id kind place cell", then the move, then all new places or the reason of a refusal.</summary>
+    /// <summary>Things are written as "id kind place cell", moves and results as "id place cell".</summary>
     [Theory]
     [InlineData("1 Swords/1 Bag 0", "1 Bag 30", "1 Bag 30")]
     [InlineData("1 Swords/1 Bag 0", "1 Bag 36", "There is no room for that")]

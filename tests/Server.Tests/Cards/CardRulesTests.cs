@@ -10,7 +10,7 @@ public sealed class CardRulesTests
     [Fact]
     public void A_card_captures_lower_neighbours_only_and_captured_ones_capture_nothing()
     {
-        // The opponent's cards lie around the middle. The one on the right is as strong as the player's card.
+        // The opponent's card on the right, in slot 6, is as strong as the player's.
         var board = new CardBoard([Card(5, 5, 5, 5)], [Card(1, 1, 4, 1), Card(1, 1, 1, 5), Card(4, 1, 1, 1), Card(1, 4, 1, 1)], Plain());
         board.Put(false, 0, 2);
         board.Put(false, 1, 6);
@@ -94,7 +94,6 @@ public sealed class CardRulesTests
         Assert.All(CardOpponent.All, static o => Assert.Equal(CardBoard.HandSize, o.Deal(new Dice(1)).DistinctBy(static c => c.card_key).Count(static c => c.card_power > 0)));
     }
 
-    /// <summary>Plays each card of the hand on the first free slot.</summary>
     internal static ComputerBattle Play(TCG_JSONDeal deal)
     {
         var battle = new ComputerBattle(deal);

@@ -103,7 +103,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal($"OK_PVP_FOUND_REDIRECTING†{key}†1†1", await web.Ask(ann, "checkForMePVP"));
         Assert.StartsWith("FAIL†This is your own", await web.Ask(ann, "acceptPVP", ("shareKey", key)));
 
-        // A player whom Ann has blocked can't keep her waiting at the table, and learns nothing of the block.
+        // A blocked player can't accept Ann's battle, and learns nothing of the block.
         string blocked = await web.NewPlayer();
         await web.Ask(ann, "blockForever", ("player", (await Ask<JSONAccountData>(blocked, "loadMyAccount")).user_id));
         Assert.StartsWith("FAIL†This battle is over", await web.Ask(blocked, "acceptPVP", ("shareKey", key)));
@@ -244,13 +244,12 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Empty((await Ask<TCG_JSONCards>(ann, "loadCardById", ("cardId", seen))).jsonTCGCards);
         seen = await Offered();
 
-        // A player still sees a trade after blocking the other one.
+        // A block doesn't hide an open trade.
         string annId = (await Ask<JSONAccountData>(ann, "loadMyAccount")).user_id;
         await web.Ask(ben, "blockForever", ("player", annId));
         Assert.Single((await Ask<TCG_JSONTrades>(ben, "getMyTrades")).jsonTCGTrades);
         await web.Ask(ben, "deleteFriend", ("player", annId));
 
-        // Ben loses the card in another way before the trade ends.
         await Edit(db => db.Set<OwnedCard>().Where(c => c.Id == long.Parse(cat, CultureInfo.InvariantCulture))
             .ExecuteUpdateAsync(static s => s.SetProperty(static c => c.Count, 0)));
         Assert.StartsWith("FAIL†One of the two", await Act(ann, "TRADE_FINALIZED"));
@@ -321,12 +320,10 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains((await Ask<TCG_JSONTrades>(ann, "getMyTrades")).jsonTCGTrades, static t => t.is_this_my_trade == "1");
     }
 
-    /// <summary>The cards of a player, without the first ones that everybody has.</summary>
     private async Task<string[]> Extra(string device) =>
         [.. (await Ask<TCG_JSONCards>(device, "loadAllCards", ("page", "1"), ("limit", "120"), ("filterValue", "AllMyCards"))).jsonTCGCards
             .Select(static c => c.card_key).Where(static k => !CardDesign.Find(k)!.IsFirst)];
 
-    /// <summary>Gives a player a card that is marked for trade, and returns its number.</summary>
     private async Task<string> Give(string device, string card)
     {
         long player = long.Parse((await Ask<JSONAccountData>(device, "loadMyAccount")).user_id, CultureInfo.InvariantCulture);

@@ -49,7 +49,6 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         var row = Assert.Single(await Public());
         Assert.Equal((maker.Name, 1, 2), (row.Owner, row.Likes, row.Downloads));
 
-        // Players who have blocked the maker don't see the creation.
         using (var scope = web.Server.Services.CreateScope())
         {
             await scope.ServiceProvider.GetRequiredService<Changes>().Make(0, async () =>
@@ -61,7 +60,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.Empty(await Listed(others[1], CreationShelf.Public));
 
-        // Complaints of new accounts don't count. Those of many other players only call the moderators.
+        // Only complaints of verified players count. Three of them call the moderators, but don't hide the creation.
         await Report(others[0], others[1], others[2], others[2], others[2], others[3]);
         Assert.Empty(await Listed(moderator, CreationShelf.HandedIn));
         await Report(others[4]);
@@ -120,7 +119,6 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "blockForever", ("player", (await web.Profile(maker)).GetProperty("accountNumber").GetRawText()));
         await Comes("FAIL", ann);
 
-        // The maker replaces the picture.
         await Comes("OK†", judge);
         await web.Ask(maker, "shareCreation", [.. photo, ("on", "0")]);
         await web.Ask(maker, "updateCreation", [.. photo, ("data", picture), ("picture", picture)]);
@@ -128,7 +126,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await Comes("FAIL", judge);
         Assert.StartsWith("OK†", await web.Ask(judge, "getCreationPicture", photo));
 
-        // Refused creations don't load by themselves either. Otherwise moderators would see a refused painting on players who can't see it themselves.
+        // Refused creations don't load by themselves, not even for moderators.
         await web.Ask(judge, "downloadCreation", photo);
         await Comes("OK†", judge);
         await web.Ask(judge, "decideCreation", [.. photo, ("approve", "0")]);
@@ -191,14 +189,14 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
             await Befriend(player);
             Assert.StartsWith("OK†", await web.Ask(player, "openCreationCode", photo[0], ("code", code)));
 
-            // One complaint of a player who has seen the photo calls a moderator. Until the decision its maker can't delete it.
+            // Until a moderator has decided about a complaint, the maker can't delete the photo.
             Assert.True(await IsLookedAtFor(player));
             Assert.StartsWith("FAIL", await web.Ask(maker, "deleteCreation", photo));
         }
 
         Assert.Equal("NOT_FOUND", await Open(code));
 
-        // A new picture doesn't appear by itself in the frames of the old one until a moderator has approved it.
+        // Friends who opened the old picture need the code again for the new one.
         await Approve();
         Assert.Equal("OK", await web.Ask(maker, "updateCreation", [.. photo, ("data", picture), ("picture", picture)]));
         Assert.StartsWith("FAIL", await web.Ask(friend, "downloadCreation", [.. photo, ("known", "0")]));
@@ -263,12 +261,11 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(maker, "updateCreation", [.. photo, ("data", other), ("picture", picture)]));
         Assert.StartsWith("FAIL", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]));
 
-        // Moderators who knew the photo under its old name must look at it again, too.
+        // After a new name moderators must look at the photo again. Automatic requests of their game don't count as a look.
         var known = ("known", DateTime.UtcNow.Ticks.ToString(CultureInfo.InvariantCulture));
         await web.Ask(maker, "renameCreation", [.. photo, ("name", "Seaside")]);
         await web.Ask(judge, "downloadCreation", [.. photo, known]);
 
-        // Moderators don't see the photo in rooms before that. An automatic request of their game doesn't count as looking at it.
         Assert.StartsWith("FAIL", await web.Ask(judge, "downloadCreation", [.. photo, ("known", "0")]));
         Assert.StartsWith("FAIL", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1"), await Listed()]));
 
@@ -463,7 +460,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(worn, await web.Ask(wearer, "downloadCreation", ball));
         Assert.Equal("Kobura", (await List(wearer, CreationShelf.Public))[0].Owner);
 
-        // The maker's account is gone, so the thing can't be handed in again.
+        // Without its maker nobody could hand the thing in again, so it stays in the moderators' list.
         Assert.Equal("OK", await web.Ask(judge, "decideCreation", [.. ball, ("approve", "0")]));
         Assert.StartsWith("FAIL", await web.Ask(wearer, "downloadCreation", ball));
         await web.Ask(judge, "downloadCreation", ball);

@@ -63,7 +63,7 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
         string[] before = await Names();
         Assert.Superset(new HashSet<string>(["Castle", "Own 30", "copy 1", "copy 40"]), before.ToHashSet());
 
-        // Saving a stored land again deletes no other land.
+        // This is the land of "copy 40" again, so it replaces only that copy.
         Assert.StartsWith("OK†", await Keep(device, "copy 41", Land(40), "True", isCopy: true));
         Assert.Equal(["copy 41"], (await Names()).Except(before));
         Assert.Equal(["copy 40"], before.Except(await Names()));
@@ -105,7 +105,7 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
 
     private static string Land(int cubes) => Cubes(0, cubes);
 
-    /// <param name="parts">First cube and number of cubes of each part.</param>
+    /// <param name="parts">Pairs of a first cube and a number of cubes.</param>
     private static string Cubes(params int[] parts) =>
         CubeText.Write(parts.Chunk(2).SelectMany(static p => Enumerable.Range(p[0], p[1])).Select(static i => new DocumentEntry(i, 0, [1])));
 

@@ -36,7 +36,7 @@ public sealed class IslandTests : IClassFixture<WebFixture>
         string[] chests = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => _web.Ask(ann, "generateItemV2", ("monsterLevel", "3"))));
         int given = chests.Count(static r => r.StartsWith("OK†", StringComparison.Ordinal));
 
-        // These are more things than the list of new ones holds. The others are put away by themselves.
+        // When nine new things wait, the next one moves them into the bag.
         Assert.InRange(given, 10, 12);
         var items = JsonSerializer.Deserialize<BagState>(await _web.Ask(ann, "loadInventory"))!.Items;
         Assert.Equal((given, 9), (items.Count, items.Count(static i => i.Place == BagPlace.Bag)));

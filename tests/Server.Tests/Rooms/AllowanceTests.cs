@@ -15,10 +15,9 @@ namespace Kobura.ServerTests.Rooms;
 
 public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 {
-    /// <summary>The first message of a connection.</summary>
     private static readonly byte[] Hello = [.. "{\"protocol\":\"messagepack\",\"version\":1}\u001e"u8];
 
-    /// <summary>Each kilobyte counts as a request. Other players don't have to wait.</summary>
+    /// <summary>Each kilobyte of a request counts like one more request.</summary>
     [Theory]
     [InlineData("Zoe", 60, 0)]
     [InlineData("Zac", 6, 10_000)]

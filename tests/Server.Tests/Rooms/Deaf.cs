@@ -5,14 +5,14 @@ using Kobura.Server.Rooms;
 
 namespace Kobura.ServerTests.Rooms;
 
-/// <summary>A game that does nothing with its messages but hand them to a test.</summary>
+/// <summary>A client of the rooms that only hands its messages to a test.</summary>
 public class Deaf : DispatchProxy
 {
     private Action<string>? _hears;
     private Func<byte[], Task>? _reads;
 
     /// <param name="hears">Gets the name of each message.</param>
-    /// <param name="reads">Gets object states, and may take any time for them.</param>
+    /// <param name="reads">Gets object states. Its task may take any time.</param>
     public static Visitor Visitor(long account, bool isVerified = false, Action<string>? hears = null, Func<byte[], Task>? reads = null)
     {
         var client = Create<IRoomsClient, Deaf>();

@@ -64,7 +64,7 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
             await (await rooms.Enter(host, version)).Ask(nameof(IRoomsHub.Create), new RoomRequest(name, 4, "", true, true, [], []));
         }
 
-        // The early client gets the news, and the late one the whole list.
+        // The early client gets the changes of the list, the late one the whole list.
         var late = await rooms.Enter("Una", version);
         while (!early.Listed.ContainsKey("Room") || !late.Listed.ContainsKey("Room"))
         {

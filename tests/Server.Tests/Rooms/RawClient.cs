@@ -31,7 +31,7 @@ public sealed class RawClient : IAsyncDisposable
             .AddMessagePackProtocol()
             .Build();
 
-        // The game uses the same interval. The server drops a client that is silent for a while.
+        // With the usual interval the server would drop a silent client.
         _hub.KeepAliveInterval = TimeSpan.FromSeconds(4);
         _hub.On<RoomSnapshot>(nameof(IRoomsClient.Joined), _joined.SetResult);
         _hub.On<bool, RoomRow[], string[]>(nameof(IRoomsClient.RoomsListed), (_, rows, gone) =>
@@ -47,22 +47,19 @@ public sealed class RawClient : IAsyncDisposable
         _hub.On<string, int, byte[]>(nameof(IRoomsClient.PieceTold), (document, _, entries) => TakeBuilt(document, entries));
     }
 
-    /// <summary>The rooms that the lobby has listed, also those that have closed since.</summary>
     public ConcurrentDictionary<string, RoomRow> Listed { get; } = new();
 
-    /// <summary>Names of the rooms that the lobby no longer lists.</summary>
     public ConcurrentQueue<string> Closed { get; } = new();
 
     public ConcurrentQueue<CallRow> Called { get; } = new();
 
-    /// <summary>Players, objects and built things that the server reported after the client had joined, by their numbers.</summary>
+    // The next three hold what the server has reported since the client joined.
     public ConcurrentDictionary<int, PlayerRow> Players { get; } = new();
 
     public ConcurrentDictionary<int, ObjectRow> Objects { get; } = new();
 
     public ConcurrentDictionary<long, DocumentEntry> Built { get; } = new();
 
-    /// <summary>The room as it was when this client joined.</summary>
     public Task<RoomSnapshot> Joined => _joined.Task.WaitAsync(TimeSpan.FromSeconds(30));
 
     public Task Start() => _hub.StartAsync();

@@ -16,10 +16,10 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     private static readonly byte[] Nowhere = new ObjectState(new Vector3(float.NaN), Quaternion.Identity).ToBytes();
     private static readonly byte[] Garbage = [200, 1, 2];
 
-    // Ann (player 1) opened the room and owns its only object; Ben (player 2) asks.
     private static readonly int Hers = ObjectIds.Of(1, 1);
     private static readonly int His = ObjectIds.Of(2, 1);
 
+    // Sent by Ben, who is player 2 in Ann's room. She is player 1.
     private static readonly (RoomRefusal Answer, string Request, object?[] Arguments)[] OfBen =
     [
         (NotYours, nameof(IRoomsHub.CreateObject), [new ObjectRow(ObjectIds.Of(1, 2), 2, "ball", [], State)]),
@@ -91,7 +91,6 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(None, await Join("Ben", "owl"));
         Assert.Equal(NameTaken, await (await rooms.Enter("Cleo", version)).Ask(nameof(IRoomsHub.Create), Request("Room")));
 
-        // The host can also put out a player who has just left.
         var ben = await rooms.Enter("Ben", version);
         Assert.Equal((None, None), (await ben.Ask(nameof(IRoomsHub.Join), "Room", "owl", true), await ben.Ask(nameof(IRoomsHub.Leave))));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.PutOutAccount), rooms.Account("Ben")));
@@ -101,7 +100,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         var boss = await rooms.Enter("Boss", version, "Admin");
         Assert.Equal(None, await boss.Ask(nameof(IRoomsHub.Join), "Room", "", true));
 
-        // Ann can always return to her own room, even if it admits only verified players.
+        // Ann can return to her own room, though it is closed, has a password and admits only verified players.
         Assert.Equal(None, await ann.Ask(
             nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [RoomKeys.VerifiedOnly] = true }), null, null)));
         await ann.Ask(nameof(IRoomsHub.Leave));
@@ -159,7 +158,6 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         all.Tick();
         Assert.Contains(nameof(IRoomsClient.PlayerAway), heard);
 
-        // Opens a room with two players, of whom one is cut off.
         void Open(string room, Action<string> hear)
         {
             var (host, guest) = (Deaf.Visitor(++number, hears: hear), Deaf.Visitor(++number));
@@ -176,7 +174,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
         var room = await ann.Joined;
 
-        // So the room's times stay comparable after a restart of the server's machine.
+        // Times of a room must stay comparable after a restart of the server's machine.
         Assert.InRange(room.Time - room.Date, -1000, 1000);
     }
 
@@ -203,7 +201,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, cube));
         Assert.Equal(Malformed, await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, Garbage));
 
-        // The next master can't turn Ann's room into another one while she is away. Her game would mix up her lands.
+        // Ann may return, so the next master can't change what her room is.
         RoomChange[] hers = [Set(RoomKeys.Title, "Server ♥ 1234"), Set(RoomKeys.World, 7L), Set(RoomKeys.Map, 2), Set(RoomKeys.NoBuilding, true)];
         Assert.All(await Task.WhenAll(hers.Select(change => ann.Ask(nameof(IRoomsHub.ChangeRoom), change))), static answer => Assert.Equal(None, answer));
         await ann.Ask(nameof(IRoomsHub.Leave));
@@ -349,7 +347,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         var ann = await rooms.Enter("Ann", version);
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Reopen), Request("Room"), players, 2));
 
-        // Nobody can take a place before everything that stood there is back.
+        // Newcomers can't build before Ann has refilled the room.
         var zoe = await rooms.Enter("Zoe", version);
         Assert.Equal(None, await zoe.Ask(nameof(IRoomsHub.Join), "Room", "", false));
         Assert.Equal(NotYours, await zoe.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, DocumentEntry.Pack([new DocumentEntry(5, 0, [1])])));

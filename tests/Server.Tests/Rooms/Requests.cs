@@ -7,7 +7,6 @@ namespace Kobura.ServerTests.Rooms;
 /// <summary>Requests to rooms that many tests share.</summary>
 internal static class Requests
 {
-    /// <summary>State of an object in the middle of the map.</summary>
     public static readonly byte[] State = new ObjectState(Vector3.Zero, Quaternion.Identity).ToBytes();
 
     public static RoomRequest Request(string name) => new(name, 12, "", true, true, [], []);

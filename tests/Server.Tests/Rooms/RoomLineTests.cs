@@ -48,7 +48,7 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         var ida = await rooms.Enter("Ida", "long QZ");
         Assert.Equal(RoomRefusal.None, await ida.Ask(nameof(IRoomsHub.Create), new RoomRequest("Long", 4, "", true, true, [], [])));
 
-        // Text that only looks like a tag shows as it was written.
+        // "<3>" is no tag, so all its letters count.
         string full = string.Concat(Enumerable.Repeat("<3> ", RoomLine.Longest / 4))[..^1] + "!";
         Assert.Equal((RoomRefusal.None, RoomRefusal.Malformed), (await Say(full), await Say(full + "!")));
 

@@ -29,7 +29,7 @@ public sealed class RoomsFixture : IAsyncLifetime
         Directory.Delete(_folder, recursive: true);
     }
 
-    /// <summary>The token of a player. Makes the account if there is none.</summary>
+    /// <summary>Creates the account if there is none, and sets its role.</summary>
     public string Token(string name, string role = "")
     {
         using var scope = Server.Services.CreateScope();
@@ -47,7 +47,6 @@ public sealed class RoomsFixture : IAsyncLifetime
         return scope.ServiceProvider.GetRequiredService<KoburaDb>().Players.Single(p => p.NameKey == name).Id;
     }
 
-    /// <summary>Notes that a player has opened a room of that name before.</summary>
     public void NoteOpened(string name, string version, string room)
     {
         long account = Account(name);
@@ -64,7 +63,6 @@ public sealed class RoomsFixture : IAsyncLifetime
 
     public void Delete(string name) => Change(db => db.Players.Remove(db.Players.Single(p => p.NameKey == name)));
 
-    /// <summary>A connection in the lobby of a version.</summary>
     public async Task<RawClient> Enter(string name, string version, string role = "")
     {
         var client = new RawClient(Server.Address, Token(name, role));

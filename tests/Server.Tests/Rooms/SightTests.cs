@@ -64,7 +64,6 @@ public sealed class SightTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 
     private static int Id(int count) => ObjectIds.Of(2, count);
 
-    /// <summary>The second player of the room brings a thing, waves and builds.</summary>
     private static async Task Do(RawClient who, int count)
     {
         Assert.Equal(None, await who.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(Id(count), 2, "rides/horse", [], State)));

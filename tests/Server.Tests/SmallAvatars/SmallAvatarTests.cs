@@ -33,7 +33,7 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         Assert.Equal(("50", "30", "2"), (Text(now, "vw_gem"), Text(now, "vw_exp"), Text(now, "vw_level")));
         Assert.InRange(int.Parse(Text(now, "reward_gem_big"), CultureInfo.InvariantCulture), 4320 * 59, 4320 * 60);
 
-        // A happy avatar learns more.
+        // A filled need brings more experience.
         Assert.StartsWith("OK†", await _web.Ask(ann, "healthRecover", ("recovery", "Love")), StringComparison.Ordinal);
         Assert.StartsWith("OK†29†", await _web.Ask(ann, "claimReward", ("rewardType", "GOLD")), StringComparison.Ordinal);
         Assert.Equal(("2", "250"), (Text(await Values(ann), "vw_love"), Text(await _web.Profile(ann), "vw_gold")));
@@ -105,12 +105,12 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†", await After(minutes: 3), StringComparison.Ordinal);
         Assert.StartsWith("OK†", await After(minutes: 1), StringComparison.Ordinal);
 
-        // If two waves were beaten while the server was away, it hears of both at once later.
+        // After a lost connection a game can report two waves at once.
         Assert.StartsWith("OK†", await After(minutes: 8), StringComparison.Ordinal);
         Assert.StartsWith("OK†", await Beat(ann, 4), StringComparison.Ordinal);
         Assert.Equal(4, JsonSerializer.Deserialize<WeekBoard>(await _web.Ask(ann, "readWeeklyHighScore", ("limit", "150"), ("page", "0")))!.OwnWaves);
 
-        // A week later the player gets the gems once. Other players don't change their number.
+        // The week ends, and each player gets the gems once.
         using (var scope = _web.Server.Services.CreateScope())
         {
             await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<WeekResult>()

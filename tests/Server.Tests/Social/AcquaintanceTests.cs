@@ -31,7 +31,6 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal("Is your friend now", Assert.Single((await InboxOf(ben)).Letters).Text);
         Assert.Equal("Renamed " + ann.Id, (await CircleOf(ben)).People.Single().Player.Name);
 
-        // A block ends the friendship for both, and the blocked player's letters no longer arrive.
         await web.Ask(ben.Device, "checkLogs");
         Assert.True((await CircleOf(ann)).People.Single().IsOnline);
         Assert.Equal("OK", await web.Ask(ben.Device, "blockForever", Player(ann)));
@@ -59,7 +58,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal([cem.Id], (await PageOf(ann, cem)).Friends.Select(static f => f.Player.Id));
     }
 
-    /// <summary>The blocked player's buildings still stand in others' rooms.</summary>
+    /// <summary>Buildings of deleted players keep the old account number, by which games hide them.</summary>
     [Fact]
     public async Task A_block_outlasts_the_blocked_players_account()
     {
@@ -124,7 +123,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
             await Write(friend, $"{i}");
         }
 
-        // A repeated request replaces the first one.
+        // A repeated request adds no letter.
         await Add(quiet, ann);
         await Add(quiet, ann);
         await web.Change(ann.Device, (_, db) =>
@@ -233,7 +232,6 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         var both = JsonSerializer.Deserialize<List<Letter>>(await web.Ask(ben.Device, "getConversation", Player(("", gone.Id))))!;
         Assert.Equal(["Write to me", "Bye"], both.Select(static l => l.Text));
 
-        // When both accounts are deleted, the letters are deleted too.
         await web.Ask(ben.Device, "deleteAccount");
         using var scope = web.Server.Services.CreateScope();
         Assert.False(scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<SentLetter>().Any(l => l.PlayerId == gone.Id || l.FromId == gone.Id));
@@ -252,7 +250,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Empty((await InboxOf(cem)).Letters);
     }
 
-    /// <summary>A player's name may insult the player who has blocked them, and so may the name of their clan.</summary>
+    /// <summary>The name of a blocked player or of their clan may be an insult.</summary>
     [Fact]
     public async Task Rankings_hide_the_names_of_blocked_players()
     {
@@ -285,7 +283,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
             Assert.Equal([two.Id, one.Id], found.Select(static p => p.Id));
         }
 
-        // The search must not cut off "chen" as an ending. Otherwise the many players called Greta would fill the reply.
+        // Names that only begin alike must not fill the reply.
         await web.Ask(one.Device, "changeUsername", ("user_name", "Miss Gretchen"));
         await web.Change(two.Device, static (_, db) => db.AddRange(Enumerable.Range(1, 30).Select(static i => new Player { Name = $"Greta {i}", NameKey = $"greta {i}" })));
         Assert.Contains(await web.Name(one.Device), await web.Ask(ann.Device, "searchUserName", ("name", "Gretchen")));

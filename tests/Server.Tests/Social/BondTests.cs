@@ -86,7 +86,7 @@ public sealed class BondTests(WebFixture web) : IClassFixture<WebFixture>
         return (device, (await web.Profile(device)).GetProperty("accountNumber").GetInt64());
     }
 
-    /// <summary>Which of three rings the player may wear: one for everybody, one of friends and one of best friends.</summary>
+    /// <summary>Asks for three rings: everybody may wear 5, ring 6 needs a bond, and ring 10 an older one.</summary>
     private async Task<string> Rings((string Device, long Id) who)
     {
         await using var scope = web.Server.Services.CreateAsyncScope();

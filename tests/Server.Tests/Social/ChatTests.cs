@@ -107,7 +107,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await Poll(ann, 0);
         string key = "";
 
-        // The message may be so old that nobody reads it any more.
+        // Newer messages may have pushed this one out of what a game reads.
         await web.Change(ann, (_, db) => key = db.Set<ChatMessage>().First(static m => m.Text.StartsWith(ChatStyles.Experience)).Text.Split('†')[1]);
         Assert.Equal("OK†Your chat level is 1 now", await web.Ask(ann, "collectChatExperience", ("secret_chat_key", key)));
         Assert.StartsWith("FAIL", await web.Ask(ann, "collectChatExperience", ("secret_chat_key", key)));
@@ -144,7 +144,6 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await web.Ask(ben, "flagUsername", Player(await Number(ann)), ("kind", "0")));
         Assert.DoesNotContain(JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!, r => r.About.Id == about);
 
-        // The school no longer sees the banned player's lines, but a late complaint still contains them.
         Assert.DoesNotContain((await Poll(ann, 0)).Rows, r => r.From?.Id == about);
         Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(about), ("kind", "0")));
         Assert.Contains("You are silly", await web.Ask(judge, "getReports"));
@@ -204,7 +203,6 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.Ban)), ("report", Text((int)report))));
         await web.Change(ben, static p => Assert.True(p.BanEnds > DateTime.UtcNow.AddYears(1)));
 
-        // A mistaken ban can be undone.
         await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.ChatBan)));
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.NoBan))));
         await web.Change(ben, static p => Assert.True(p.MayChat));
@@ -217,7 +215,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await Say(ben, "No school tomorrow");
         Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", Text(await Number(ann))), ("message", "No school tomorrow")));
 
-        // During the deletion a reader may find the message without its sender. It must not look like a message of the school.
+        // While an account is deleted, a reader may find its messages without their sender.
         await web.Change(ben, static (his, db) =>
         {
             db.Database.OpenConnection();
@@ -259,13 +257,12 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", "0"), ("report", empty)));
         Assert.Contains("behind the gym", Assert.Single(await Reports()).Said);
 
-        // A decision about Ben's name leaves the complaints about his words open, too.
         await web.Change(judge, static p => p.Role = "Admin");
         await web.Ask(friend, "flagUsername", about, ("kind", Text((int)ReportKind.Name)));
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.NewName))));
         Assert.Contains("behind the gym", Assert.Single(await Reports()).Said);
 
-        // A week's chat ban for a few words doesn't settle later complaints either: Ben may have said worse since.
+        // Later complaints stay open after a chat ban: Ben may have said worse since.
         await web.Ask(friend, "flagUsername", about, ("kind", "0"));
         string read = Text((int)(await Reports()).Max(static r => r.Id));
         await Say(ben, "I wait for all of you behind the gym");
@@ -336,7 +333,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ben, "changeUsername", ("user_name", "Harmless Ben"));
         await web.Ask(ben, "updateWallboardAboutMe", ("message", "Ann is a liar"));
 
-        // A second complaint keeps the lines of the first one that are gone by now.
+        // A repeated complaint keeps the texts that Ben has changed since.
         await web.Ask(ann, "flagUsername", about, ("kind", Text((int)ReportKind.Name)));
         string reports = await web.Ask(judge, "getReports");
         Assert.All(["Ann Smells", "Ann lives", "AnnIsSilly", "Ann cries at night"], shown => Assert.Contains(shown, reports));
@@ -351,7 +348,6 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Change(ben, static p => p.ChatBanEnds = default);
         Assert.StartsWith("USERNAME", await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells")));
 
-        // A new account can't take the forbidden name either.
         await web.Ask(ben, "deleteAccount");
         Assert.StartsWith("USERNAME", await web.Ask(await web.NewPlayer(), "changeUsername", ("user_name", "Ann Smells")));
     }
@@ -404,7 +400,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains("OK", await Show("Look †1"));
         Assert.Contains("OK", await Show(""));
 
-        // The radio may greet every new player.
+        // Messages without a sender are the school's.
         Assert.Equal(
             [$"{ChatStyles.Photo}†{photo.Item2}†Look 1", $"{ChatStyles.Photo}†{photo.Item2}"],
             (await Poll(ann, 0, amount: 150)).Rows.Where(static r => r.From is not null).TakeLast(2).Select(static r => r.Text));

@@ -43,7 +43,7 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal([(ann.Id, 0, true), (ben.Id, 2, true), (cleo.Id, ClanRanks.Lowest, false)], home.Members.Select(static m => (m.Player.Id, m.Rank, m.IsApproved)));
         Assert.Equal(("OWL", ""), (home.Members[1].Player.Clan, home.Members[2].Player.Clan));
 
-        // A refused player gets the price back.
+        // Only players who were never admitted get the price back.
         var dora = await Person(2);
         await Join(dora, "OWL");
         await web.Ask(ann.Device, "approveMembership", Player(dora));
@@ -70,14 +70,14 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((true, false), ((await Home(cleo))!.IsMine, (await Home(ben))!.IsMine));
         Assert.Contains("You are the president", await web.Ask(cleo.Device, "getLogs"));
 
-        // The successor stays president, even if another member gets a higher rank.
+        // A promotion doesn't change the president.
         await web.Ask(cleo.Device, "updateRank", Player(ben), ("new_rank", "1"));
         Assert.True((await Home(cleo))!.IsMine);
         var listed = JsonSerializer.Deserialize<ClanPage>(await web.Ask(ben.Device, "retrieveClans", ("page", "0"), ("limit", "50")))!.Clans
             .Single(static c => c.ShortName == "TEA");
         Assert.Equal((2, cleo.Id), (listed.Members, listed.President.Id));
 
-        // A player who is waiting for admission when the clan closes gets the price back.
+        // Ben waits for admission when the clan closes. He can pay for a new one only if he gets the price back.
         await web.Ask(cleo.Device, "leaveClan", Player(ben));
         await web.Change(ben.Device, static p => p.Loyalty = 12);
         await Join(ben, "TEA");
@@ -95,7 +95,6 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ben.Device, "leaveClan", Player(ben));
         Assert.Equal("4", (await web.Profile(ben.Device)).GetProperty("loyalty").GetString());
 
-        // A player who still waits when the clan ends also gets the price back.
         await Join(ben, "LATE");
         Assert.Equal("OK", await web.Ask(ann.Device, "leaveClan", Player(ann)));
         Assert.Equal("4", (await web.Profile(ben.Device)).GetProperty("loyalty").GetString());
@@ -121,7 +120,7 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.NotEqual("BIU", home.ShortName);
         Assert.Contains("broke the rules", await web.Ask(ann.Device, "getLogs"));
 
-        // The clan's president can't found it again either.
+        // Other letters that look alike don't make a forbidden name new.
         await web.Change(ann.Device, static p => p.Loyalty = 24);
         await web.Ask(ann.Device, "leaveClan", Player(ann));
         Assert.Equal("CLAN NAME ALRADY EXISTS", Status(await Found(ann, "Ben is ugIy", "BEN")));
@@ -141,7 +140,6 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         await Join(ben, "KITE");
         await web.Ask(ann.Device, "approveMembership", Player(ben));
 
-        // Both players are members of the Kite Flyers now.
         await web.Ask(ann.Device, "flagUsername", Player(ben), ("kind", Number((int)ReportKind.Clan)));
         long report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge.Device, "getReports"))!.Single(r => r.About.Id == ben.Id).Id;
         Assert.Equal("OK", await web.Ask(

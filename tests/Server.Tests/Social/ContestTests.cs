@@ -42,7 +42,7 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
         var row = await Row(ben, Contest.Open.Id);
         Assert.Equal((1, await web.Name(ben), true), (row.Looks[0].Votes, row.Looks[0].Voters.Single().Name, row.NextVote > DateTime.UtcNow));
 
-        // Players can copy a look only after the end. They get only clothes that they may wear, without the names of the maker's own things.
+        // Looks can be copied only after their contest.
         Assert.StartsWith("FAIL", await web.Ask(ben, "getOutfitSave", ("outfitID", Text(hers))));
         await using (var scope = web.Server.Services.CreateAsyncScope())
         {
@@ -54,6 +54,7 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
             await db.Set<ContestVote>().Where(v => v.ContestId == open).ExecuteUpdateAsync(static s => s.SetProperty(v => v.ContestId, v => v.ContestId - 1));
         }
 
+        // The copy lacks a tail that Ben may not wear, and the name of Ann's own thing.
         Assert.Equal("""OK†{"hat_KEY":"HAT_7","ASSET_2_0_EQUIPS":[]}""", await web.Ask(ben, "getOutfitSave", ("outfitID", Text(hers))));
         var last = JsonSerializer.Deserialize<List<ListedContest>>(await web.Ask(ben, "getAllFashionContest"))!.Find(static c => c.Id == Contest.Open.Id - 1)!;
         Assert.Equal(await web.Name(ann), last.Winner);
@@ -147,7 +148,6 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
 
     private async Task<long> Number(string device) => (await web.Profile(device)).GetProperty("accountNumber").GetInt64();
 
-    /// <summary>A player who has played enough to take part.</summary>
     private async Task<string> Person()
     {
         string device = await web.NewPlayer();

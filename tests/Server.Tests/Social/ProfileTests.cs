@@ -32,7 +32,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "addNewFriend", ("new_friend", await Number(tom)));
         await web.Ask(ann, "changeUsername", ("user_name", "Ann of today"));
 
-        // Tom accepts the friend request only now, under another name.
         await web.Ask(tom, "changeUsername", ("user_name", "Tom of today"));
         await web.Ask(tom, "addNewFriend", ("new_friend", await Number(ann)));
 
@@ -68,7 +67,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "addNewFriend", ("new_friend", await Number(ben)));
         Assert.Equal((false, true), (await Sees(zed), await Sees(ben)));
 
-        // Moderators see the picture among the complaints, but not wherever the player writes something.
+        // Outside the list of complaints even a moderator doesn't see the picture.
         Assert.Equal(0, JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(judge, "getWallboard", ("player", number)))!.Player.Picture);
 
         // Complaints of players who can't see the picture don't hide it.
@@ -80,14 +79,13 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.True(await Sees(ben));
 
-        // A moderator's approval counts only for the picture that they saw, not for a newer one.
+        // An approval counts only for the picture that the moderator saw.
         var waiting = await Waiting();
         await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
         Assert.StartsWith("FAIL", await Pass(judge, waiting));
         Assert.StartsWith("FAIL", await Pass(ben, await Waiting()));
         Assert.False(await Sees(zed));
 
-        // A player whom Ann blocks is no longer a friend.
         await web.Ask(ann, "blockForever", ("player", await Number(ben)));
         Assert.False(await Sees(ben));
         Assert.Equal("OK", await Pass(judge, await Waiting()));
@@ -99,7 +97,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.True(await Sees(zed));
 
-        // A complaint of a moderator hides the picture at once.
         await Report(judge);
         Assert.False(await Sees(zed));
 
@@ -159,7 +156,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Empty(await Open());
         Assert.StartsWith("BANNED†", await web.Ask(ann, "trackSpammers"));
 
-        // The evidence can be forged, so the ban can be lifted.
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", number), ("verdict", $"{(int)Verdict.BuildingAgain}")));
         Assert.Equal("OK", await web.Ask(ann, "trackSpammers"));
 
@@ -244,7 +240,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await using RawClient after = await Enter(carl);
         Assert.Equal(RoomRefusal.PutOut, await after.Ask(nameof(IRoomsHub.Rejoin), "Refuge", seat, 0L));
 
-        // The player's own rooms stay open to them.
         Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Create), new RoomRequest("Own refuge", 4, "", true, true, [], [])));
     }
 
@@ -411,7 +406,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
             await web.Ask(ben, "archiveChatMessageGlobal", ("user_message", $"what the FUck {i}"), ("last", "0"), ("amount", "1"));
         }
 
-        // Each game asks again for the line over Ben's head.
+        // This call tells games to ask again for the line over Ben's head.
         Assert.True(SpinWait.SpinUntil(() => host.Called.Any(static c => c.Name == PresenceRules.Deed), 20_000));
         Assert.StartsWith("OK†††", await web.Ask(ann, "getPresence", ("user_name", await web.Name(ben))));
         Assert.True(Values.TryUnpack(host.Called.Last(static c => c.Name == PetRules.Deed).Arguments, out object?[] shown));
@@ -464,10 +459,9 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((1, await web.Name(high), 40), (first.Rank, first.Player.Name, first.Values["days"]));
         Assert.Equal((2, await web.Name(low), 2), (second.Rank, second.Player.Name, (await Page(0)).OwnRank));
 
-        // Only friends see when a player was last online, and with whom they have a bond.
+        // Only friends see when a player was last online, and with whom the player has a bond.
         Assert.All((string[])["seen", "friend"], text => Assert.Equal((true, false), (first.Texts[text].Length == 0, second.Texts[text].Length == 0)));
 
-        // A blocked player is no longer a friend.
         await web.Ask(low, "addNewFriend", ("new_friend", await Number(high)));
         await web.Ask(high, "addNewFriend", ("new_friend", await Number(low)));
         Assert.NotEqual("", (await Page(0)).Rows.Single().Texts["friend"]);

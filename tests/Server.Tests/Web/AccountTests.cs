@@ -108,7 +108,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(guest, "loginSurvival", login));
         Assert.Equal(name, await web.Name(guest));
 
-        // A second account doesn't replace the guest's own one, because the guest could never log in to that again.
+        // The guest's first account has no password, so a second one must not replace it.
         Assert.Equal("Account successfully created", await web.Ask(guest, "createNewBackupSurvival", ("user_name", "Second" + name), ("user_password", "correct horse")));
         Assert.Equal("OK", await web.Ask(guest, "logmeout"));
         Assert.Equal(guestName, await web.Name(guest));
@@ -164,7 +164,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await there.Start();
         Assert.Equal(RoomRefusal.None, await there.Ask(nameof(IRoomsHub.EnterLobby), "thieves QZ"));
 
-        // One device has been connected to the rooms since before it logged out.
+        // This connection to the rooms began before the device logged out.
         await using RawClient hidden = new(web.Server.Address, (await web.Ask(gone, "getRoomsToken")).Split('†')[1]);
         await hidden.Start();
         Assert.Equal("OK", await web.Ask(gone, "logmeout"));
@@ -186,7 +186,6 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public async Task Two_logins_of_a_device_at_the_same_moment_both_succeed()
     {
-        // All logins of a network count together.
         await using var school = new WebFixture();
         await school.Restart();
         string[] names = await Task.WhenAll(Enumerable.Range(0, 2).Select(async _ =>
@@ -237,7 +236,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(device, "incrementHug");
         Assert.Equal("OK", await web.Ask(guest, "loginSurvival", ("user_name", name), ("user_password", "correct horse")));
 
-        // After a logout and a new login the player has no other account to return to.
+        // After a logout and a new login the device has no account of its own to return to.
         Assert.Equal("OK", await web.Ask(device, "logmeout"));
         Assert.Equal("OK", await web.Ask(device, "loginSurvival", ("user_name", name), ("user_password", "correct horse")));
         await using RawClient there = new(web.Server.Address, (await web.Ask(device, "getRoomsToken")).Split('†')[1]);
@@ -248,7 +247,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(guestName, await web.Name(guest));
         Assert.Equal("CREATING_PROFILE", (await web.Ask(device, "checkConnectionMultiplayer")).Split('†')[0]);
 
-        // In a room other players could no longer complain about this player.
+        // Nobody in a room could complain about a deleted player, so the connection ends.
         await Assert.ThrowsAnyAsync<Exception>(() => Stay(there));
     }
 
@@ -302,7 +301,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         {
             Assert.Equal("OK†" + name + number, await Take(ann, name + number));
 
-            // More attempts get the same answer.
+            // Refused names don't count towards the daily limit.
             for (int i = 0; i < 6; i++)
             {
                 Assert.Equal("USERNAME_EXISTS", await Take(ben, alike + number));
@@ -373,7 +372,6 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await http.PostAsync(await LinkIn(outbox), null, TestContext.Current.CancellationToken);
         Assert.Equal(("1", false), ((await web.Profile(second)).GetProperty("confirmed").GetString(), (await web.Profile(second)).GetProperty("af").GetBoolean()));
 
-        // The old address stays until the new one is confirmed.
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "ü@example.org")));
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "new@example.org")));
         Assert.Equal(("1", "mira@example.org"), (await Confirmed(), (await web.Profile(device)).GetProperty("user_email").GetString()));
@@ -450,7 +448,6 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         return Regex.Match(text.Replace("=\r\n", "").Replace("=3D", "="), "http://.*code=[0-9a-f-]+").Value;
     }
 
-    /// <summary>Stays connected for some seconds. Throws if the connection ends.</summary>
     private static async Task Stay(RawClient there)
     {
         for (int i = 0; i < 100; i++)
@@ -460,7 +457,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         }
     }
 
-    /// <summary>Reads a file of the database; empty if the file is gone by now.</summary>
+    /// <summary>Empty if SQLite has deleted the file meanwhile.</summary>
     private static async Task<byte[]> ReadShared(string file)
     {
         try

@@ -64,7 +64,6 @@ public sealed class ClassTests : IAsyncLifetime
         }
     }
 
-    /// <summary>Lets all children enter one room at the same time and talk there.</summary>
     private async Task Meet(string[] devices)
     {
         List<RawClient> clients = [];
@@ -81,7 +80,7 @@ public sealed class ClassTests : IAsyncLifetime
             await All(c => c == clients[0] ? Task.FromResult(RoomRefusal.None) : c.Ask(nameof(IRoomsHub.Join), "Class", "", true));
             for (int i = 0; i < 3; i++)
             {
-                // Children don't write faster than this, and all have just written to the whole school.
+                // No child writes faster than this.
                 await Task.Delay(TimeSpan.FromSeconds(2), TestContext.Current.CancellationToken);
                 await All(static c => c.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, RoomLine.Deed, Values.Pack(["Here I am", "Blue"]), false));
             }

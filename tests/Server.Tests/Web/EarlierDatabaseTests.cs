@@ -46,7 +46,6 @@ public sealed class EarlierDatabaseTests : IClassFixture<WebFixture>
         Assert.Null(_game.Server.Aside);
     }
 
-    /// <summary>Gives the database the history of an earlier version.</summary>
     private async Task SetLastMigration(string migration)
     {
         using var scope = _game.Server.Services.CreateScope();

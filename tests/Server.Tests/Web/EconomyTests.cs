@@ -80,7 +80,7 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
             sum += int.Parse(reply[1], CultureInfo.InvariantCulture);
         }
 
-        // The server inside the game ends with the game.
+        // A restart must not reset the limit: the server inside a game ends with the game.
         await web.Restart();
 
         Assert.StartsWith("FAIL†", await web.Ask(device, "addLoyalty", ("loyalty", "1")));

@@ -146,7 +146,6 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal($"OK†††{Picture}†{Picture}†††††", await web.Ask(device, "get3AvatarSlotsV2"));
         Assert.Equal("OK†" + look, await web.Ask(device, "useAvatarFromSlot", ("slot", "4")));
 
-        // Everybody sees the stored looks on the player's page, drawn by their own game.
         string other = await web.NewPlayer();
         var page = JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(other, "getWallboard", ("player", id.ToString(CultureInfo.InvariantCulture))))!;
         Assert.Equal(
