@@ -100,7 +100,7 @@ public sealed class SharedServerTests : IDisposable
             JsonDocument.Parse(await Ask(address, player, "getBasicInformationV3")).RootElement.GetProperty("accountNumber").GetInt64();
     }
 
-    /// <summary>The game deletes its own record of earnings once the server has confirmed them, so a power cut must not undo that.</summary>
+    /// <summary>A power cut must not lose earnings: the game deletes its own record of them once the server has confirmed them.</summary>
     [Fact]
     public async Task The_games_own_server_writes_confirmed_changes_to_the_disk()
     {
