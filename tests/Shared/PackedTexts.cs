@@ -19,12 +19,11 @@ internal static class PackedTexts
         BinaryPrimitives.WriteInt32BigEndian(text, text.Length - 12);
         BinaryPrimitives.WriteUInt32BigEndian(text.AsSpan(text.Length - 4), Checksum(text.AsSpan(4, text.Length - 8)));
 
-        // Bytes of the file's signature and its first chunk, which holds the size of the picture.
+        // The file's signature, and the chunk with the size of the picture.
         const int HeaderLength = 33;
         return [.. png[..HeaderLength], .. Enumerable.Repeat(text, count).SelectMany(static t => t), .. png[HeaderLength..]];
     }
 
-    /// <summary>The checksum at the end of each PNG chunk.</summary>
     private static uint Checksum(ReadOnlySpan<byte> part)
     {
         uint sum = uint.MaxValue;

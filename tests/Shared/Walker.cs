@@ -3,16 +3,13 @@ using Kobura.Engine;
 
 namespace Kobura.Tests.Shared;
 
-/// <summary>
-/// Moves the avatar like a player who knows the way. Holds the gamepad's stick so that the avatar goes from corner to corner, as seen from the
-/// camera. Steer it before each frame.
-/// </summary>
+/// <summary>Moves the avatar along a path with the gamepad's stick. Call <see cref="Steer"/> before each frame.</summary>
 public sealed class Walker(World world, Transform avatar, Transform camera)
 {
     private readonly List<NavCorner> _way = [];
     private int _next;
 
-    /// <summary>Sets out for a place. Returns false if there is no way.</summary>
+    /// <summary>Returns false if there is no way.</summary>
     public bool SetOut(Vector3 to)
     {
         _way.Clear();
@@ -20,7 +17,7 @@ public sealed class Walker(World world, Transform avatar, Transform camera)
         return world.Get<Navigation>().FindPath(avatar.Position, to, _way) == NavPathState.Complete;
     }
 
-    /// <summary>Steers for one frame. Returns whether the avatar has arrived.</summary>
+    /// <summary>Returns whether the avatar has arrived.</summary>
     public bool Steer(float push = 1f)
     {
         while (_next < _way.Count && Flat(_way[_next].Position - avatar.Position).Length() < (_next == _way.Count - 1 ? 0.25f : 0.35f))

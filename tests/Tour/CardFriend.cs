@@ -56,7 +56,7 @@ internal sealed class CardFriend(string? device = null) : IDisposable
         }
     }
 
-    /// <summary>Puts the next card on the first free slot, if it is this player's turn.</summary>
+    /// <summary>Puts the next card on the first free slot. The server refuses it if it isn't this player's turn.</summary>
     public void Play()
     {
         var turns = JsonSerializer.Deserialize<TCG_JSONTurns>(Ask("statusBattle"))!;

@@ -7,10 +7,8 @@ namespace Kobura.Tour;
 /// <summary>Plays at the speed of a real game, and prints the longest frames of each step with their causes.</summary>
 internal sealed class FrameWatch
 {
-    /// <summary>Milliseconds above which a frame counts as long.</summary>
     private const double Long = 50d;
 
-    /// <summary>Most frames that are printed for each step.</summary>
     private const int Most = 5;
 
     private readonly List<(double All, double Step, double Code, double Memory)> _frames = [];
@@ -27,7 +25,6 @@ internal sealed class FrameWatch
         Thread.Sleep(TimeSpan.FromMilliseconds(Math.Max(0d, (seconds * 1000d) - all)));
     }
 
-    /// <summary>Prints the frames since the last call.</summary>
     public void Print(string name)
     {
         Console.WriteLine($"{name}: {_frames.Count} frames, usually {_frames.Select(static f => f.All).Order().ElementAt(_frames.Count / 2):0} ms");

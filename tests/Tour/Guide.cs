@@ -13,10 +13,8 @@ namespace Kobura.Tour;
 /// <summary>Clicks through the game step by step. A step that takes too long ends its stop.</summary>
 internal sealed class Guide(World world, GameWindow window, string folder, FrameWatch? watch = null)
 {
-    /// <summary>Seconds of game time in a frame.</summary>
     private const float Frame = 1f / 30f;
 
-    /// <summary>Most seconds that a step may take.</summary>
     private const double MostSeconds = 60d;
 
     private int _pictures;
@@ -39,7 +37,6 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         return Math.Min(lost, 1);
     }
 
-    /// <summary>Waits until a widget is visible and clicks it.</summary>
     public void Click(string name)
     {
         Until(() => world.Interface.Find(name) is { IsUsable: true }, $"the button \"{name}\"");
@@ -53,7 +50,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         world.Interface.Type(text);
     }
 
-    /// <summary>Lets the avatar run to a place by the shortest way, as with a gamepad, and past people in its way.</summary>
+    /// <summary>Lets the avatar run to a place, and steps aside when somebody blocks the way.</summary>
     public void WalkTo(Vector3 place)
     {
         var avatar = Avatar.Own(GameState.World)!.Transform;
@@ -76,7 +73,6 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         }, $"the way to {place}");
     }
 
-    /// <summary>Turns the view with the gamepad's second stick until a place is in its middle.</summary>
     public void LookAt(Func<Vector3> place)
     {
         var eye = UIOptions.Instance.mainCamera1!.Transform;
@@ -109,7 +105,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         world.Input.Release(key);
     }
 
-    /// <summary>Opens the pause menu. Escape first closes other things, such as a talk.</summary>
+    /// <summary>Escape first closes other things, such as a talk.</summary>
     public void Pause() => Until(() =>
     {
         if (!IsPaused())
@@ -121,7 +117,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         return IsPaused();
     }, "the pause menu");
 
-    /// <summary>Returns to the start menu, and confirms that found things stay behind. By chance the tour finds dragon eggs.</summary>
+    /// <summary>Returns to the start menu, and agrees if the game asks first.</summary>
     public void Leave()
     {
         Pause();
@@ -174,7 +170,6 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         }
     }
 
-    /// <summary>Waits until things have settled, and saves a picture of the window.</summary>
     public void Picture(string name)
     {
         Watch(0.8f);

@@ -13,7 +13,7 @@ internal sealed class Listener(World world, string language)
 
     private Func<string, string>? _heard;
 
-    /// <summary>Sets the language again. The game returns to the save's language whenever it reads a save.</summary>
+    /// <summary>Call it in each frame: the game returns to the save's language whenever it reads a save.</summary>
     public void Listen()
     {
         if (TranslationManager.Instance.Language != "localization_" + language)

@@ -10,6 +10,7 @@ using Kobura.Tour;
 // With --frames it plays at the speed of a real game and prints the longest frames of each step.
 // With --owner the player is an administrator and sees the pages for them.
 // With --language it plays in that language and prints the screens' texts that lack a translation or are cut.
+// With --only it makes just these stops, whose names are those of their methods.
 string folder = args.Length > 0 ? args[0] : "tour";
 string[] size = (args.Length > 1 && !args[1].StartsWith('-') ? args[1] : "1280x720").Split('x');
 string? only = ValueOf("--only");

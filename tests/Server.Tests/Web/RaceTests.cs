@@ -13,13 +13,11 @@ namespace Kobura.ServerTests.Web;
 /// <summary>Several players send requests at the same moment.</summary>
 public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
 {
-    /// <summary>Number of each player's simultaneous requests.</summary>
     private const int AtOnce = 30;
 
-    /// <summary>Loyalty, points and spins that each player has at first.</summary>
     private const int Rich = 1000;
 
-    /// <summary>Requests, and the change of each currency after all repetitions, for both players together.</summary>
+    /// <summary>The last three values are the total changes for both players together.</summary>
     private static readonly (string Func, (string, string)[] Fields, int Loyalty, int Points, int Spins)[] Asked =
     [
         ("subtractLoyalty", [("item", "SPRINT")], -500, 0, 0),

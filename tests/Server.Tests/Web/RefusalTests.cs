@@ -19,7 +19,6 @@ using Xunit;
 
 namespace Kobura.ServerTests.Web;
 
-/// <summary>Requests that the server refuses, and some that it must not refuse.</summary>
 public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
 {
     [Theory]
@@ -132,7 +131,6 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains("\r\nOK", await new StreamReader(line).ReadToEndAsync(), StringComparison.Ordinal);
     }
 
-    /// <summary>The server counts each request in several ways.</summary>
     [Fact]
     public void Rate_limits_for_very_many_keys_are_checked_quickly()
     {
@@ -148,7 +146,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.InRange(clock.Elapsed.TotalSeconds, 0, 3);
     }
 
-    /// <summary>The requests of ten seconds may come at once. An action that moves much data counts as ten requests.</summary>
+    /// <summary>Ten seconds' worth of requests may come at once. A request that moves much data counts as ten.</summary>
     [Theory]
     [InlineData("checkInternet", 20)]
     [InlineData("loadBackup", 2)]
@@ -160,7 +158,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         int asked = 0;
         while (!(await strict.Ask(device, func)).StartsWith("FAIL†Too many", StringComparison.Ordinal))
         {
-            // A slow machine needs more time, so it allows some more requests.
+            // On a slow machine the loop takes longer, and the server allows more requests meanwhile.
             Assert.InRange(++asked, 0, 3 * atOnce);
         }
 
@@ -168,7 +166,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await strict.Ask($"{Guid.NewGuid():N}", "checkInternet"));
     }
 
-    /// <summary>A player with an IPv6 network has any number of addresses. Their first six bytes come from the provider.</summary>
+    /// <summary>All IPv6 addresses of one customer begin with the same six bytes.</summary>
     [Theory]
     [InlineData("2001:db8:1:1::1", "2001:db8:1:2::1", true)]
     [InlineData("2001:db8:1:1::1", "2001:db8:2:1::1", false)]

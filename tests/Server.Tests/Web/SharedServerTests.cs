@@ -10,7 +10,6 @@ namespace Kobura.ServerTests.Web;
 
 public sealed class SharedServerTests : IDisposable
 {
-    /// <summary>Bytes of a page of the database.</summary>
     private const int Page = 4096;
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kobura-").FullName;
@@ -35,7 +34,7 @@ public sealed class SharedServerTests : IDisposable
         Assert.Equal("OK†Ann", await Ask(first, player, "updateUsername", "Ann"));
         await one!.DisposeAsync();
 
-        // For a while no program can open the data, as when a scanner reads it. The data is still whole, so no copy replaces it.
+        // A folder in place of the log keeps the database from being opened, as a virus scanner might. The data is whole, so no copy may replace it.
         string log = Path.Combine(_folder, "a", "kobura.db-wal");
         Assert.False(File.Exists(log));
         Directory.CreateDirectory(log);
@@ -63,7 +62,7 @@ public sealed class SharedServerTests : IDisposable
         }
     }
 
-    /// <summary>Other players' games know lost accounts by their numbers, as friends or as blocked. New accounts never get those numbers.</summary>
+    /// <summary>New accounts must not get the numbers of lost ones, which other players' games may still list as friends or as blocked.</summary>
     /// <param name="damage">SQLite opens a file with a single damaged page without an error.</param>
     [Theory]
     [InlineData("a page")]
@@ -94,7 +93,6 @@ public sealed class SharedServerTests : IDisposable
             Assert.InRange(await Number(new('c', 64)), lost + 1, lost + 2000);
         }
 
-        // The data is put aside only once.
         await using var next = await SharedServer.Open(options, a => address = a);
         Assert.Null(next!.Aside);
 
@@ -102,7 +100,7 @@ public sealed class SharedServerTests : IDisposable
             JsonDocument.Parse(await Ask(address, player, "getBasicInformationV3")).RootElement.GetProperty("accountNumber").GetInt64();
     }
 
-    /// <summary>The player's game deletes its own note of a dragon or a won card as soon as the server confirms it.</summary>
+    /// <summary>A power cut must not lose earnings: the game deletes its own record of them once the server has confirmed them.</summary>
     [Fact]
     public async Task The_games_own_server_writes_confirmed_changes_to_the_disk()
     {
@@ -140,7 +138,6 @@ public sealed class SharedServerTests : IDisposable
         Assert.Null(await SharedServer.Open(Options(""), static _ => Assert.Fail("It must not play there")));
     }
 
-    /// <summary>The server was killed while it upgraded its database.</summary>
     [Fact]
     public async Task A_server_starts_again_after_an_interrupted_upgrade()
     {

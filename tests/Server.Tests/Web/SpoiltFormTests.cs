@@ -21,7 +21,6 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
 {
     private const string Missing = "(missing)";
 
-    /// <summary>Number of requests that run at the same time.</summary>
     private const int AtOnce = 8;
 
     private static readonly string Picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
@@ -38,7 +37,7 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
         new string('x', 300_000), new string('9', 190), .. Records, .. Records.Select(Base64),
     ];
 
-    /// <summary>Valid values of fields whose refusals don't name one.</summary>
+    /// <summary>The test learns the values of other fields from the server's refusals.</summary>
     private static readonly Dictionary<string, string> Known = new()
     {
         ["kind"] = "photo", ["data"] = Picture, ["picture"] = Picture, ["avatar"] = Picture, ["avatarbase64"] = Picture, ["base64_preview"] = Picture,
@@ -53,7 +52,6 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
         [TryAgain.Account] = "", [TryAgain.Request] = "", ["npcId"] = $"{MysteryCast.All[0].Number}", ["npc_key"] = MysteryCast.All[0].Key,
     };
 
-    /// <summary>Plausible values for the other fields, so that an action gets further.</summary>
     private static readonly string[] Plausible =
     [
         "1", "1", "0", "2", "True", "OK", "female", "star", "photo", "texture", "world", "cast", "handmade", "pose", "Hello", Picture, .. Records[..2],
@@ -79,7 +77,6 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
                 }
             }
 
-            // The same request several times at once, like many quick clicks.
             var replies = await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => Task.Run(() => web.Send(new SpoiltForm(
                 field => field == "func" ? func : field == "user_phone_id" ? device : usual.GetValueOrDefault(field, "1"))))));
             if (replies.Any(static r => r.Status != StatusCodes.Status200OK))
@@ -89,7 +86,7 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
 
             string Any() => Plausible[random.Next(Plausible.Length)];
 
-            // Learns the required fields from the refusals.
+            // Learns valid values from the server's refusals, and returns the names of the fields that the action reads.
             async Task<HashSet<string>> Settle()
             {
                 for (int i = 0; ; i++)

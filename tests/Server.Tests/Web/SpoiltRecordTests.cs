@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Kobura.ServerTests.Web;
 
-/// <summary>Sends records with one spoilt part. The server refuses each, or all players can still read it.</summary>
+/// <summary>The server must refuse a record with a spoilt part, or all players must still be able to read it.</summary>
 public sealed class SpoiltRecordTests(WebFixture web) : IClassFixture<WebFixture>
 {
     private static readonly string[] Spoilt = ["null", "-1", "1e39", "1e999", "99999999999", "\"\\ud800\"", "\"\"", "[null]", "[]", "{}"];
@@ -67,7 +67,6 @@ public sealed class SpoiltRecordTests(WebFixture web) : IClassFixture<WebFixture
         }
     }
 
-    /// <summary>Copies of the record, each with one part spoilt in one way.</summary>
     private static IEnumerable<string> Of(string sample)
     {
         const string Mark = "(here)";

@@ -27,10 +27,8 @@ public sealed class WebFixture : IAsyncLifetime
 
     private readonly HttpClient _http = new();
 
-    /// <summary>Whether the database makes changes of several players at the same time. SQLite makes one after the other.</summary>
     public static bool IsPostgres => PostgresServer is not null;
 
-    /// <summary>Web address of the edition that the devices play.</summary>
     public string Edition { get; set; } = QZ;
 
     public string Folder { get; } = Path.Combine(Path.GetTempPath(), "kobura-" + Guid.NewGuid().ToString("N"));
@@ -65,7 +63,7 @@ public sealed class WebFixture : IAsyncLifetime
         Directory.Delete(Folder, recursive: true);
     }
 
-    /// <summary>A device that plays for the first time. Its first request makes its account.</summary>
+    /// <summary>Makes an account and returns the key of its device.</summary>
     public async Task<string> NewPlayer()
     {
         string device = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
@@ -77,7 +75,7 @@ public sealed class WebFixture : IAsyncLifetime
 
     public async Task<string> Name(string device) => (await Profile(device)).GetProperty("userName").GetString()!;
 
-    /// <summary>Changes a player's account directly in the database, for states that would take days of play.</summary>
+    /// <summary>Changes a player's account directly in the database.</summary>
     public Task Change(string device, Action<Player> change) => Change(device, (player, _) => change(player));
 
     public async Task Change(string device, Action<Player, KoburaDb> change)
@@ -111,7 +109,7 @@ public sealed class WebFixture : IAsyncLifetime
 
     public Task Trust(string device) => Change(device, static p => p.Verified = true);
 
-    /// <summary>Posts an action with its fields and returns the reply. The field "address" is also added to the web address.</summary>
+    /// <summary>The field "address" is also appended to the web address.</summary>
     public async Task<string> Ask(string? device, string func, params (string Name, string Value)[] fields)
     {
         using var response = await Post(device, func, fields);

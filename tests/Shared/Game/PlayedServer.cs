@@ -10,7 +10,7 @@ public sealed class PlayedServer : IWebRequests
 
     public List<Dictionary<string, string>> Asked { get; } = [];
 
-    /// <summary>Actions whose answers wait until their task has ended.</summary>
+    /// <summary>The answer to an action waits until its task here has ended.</summary>
     public Dictionary<string, Task> Slow { get; } = [];
 
     public async Task<WebReply> Post(string address, IEnumerable<KeyValuePair<string, string>> fields, float timeoutSeconds = 20f)

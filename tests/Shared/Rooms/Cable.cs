@@ -19,7 +19,7 @@ public sealed class Cable : IDisposable
 
     public string Address => $"http://{_listener.LocalEndpoint}";
 
-    /// <summary>Whether the cable is cut. Setting this, even to false, ends all present connections.</summary>
+    /// <summary>Setting this, even to false, ends the present connections to the server.</summary>
     public bool IsCut
     {
         get;
@@ -34,10 +34,9 @@ public sealed class Cable : IDisposable
         }
     }
 
-    /// <summary>Whether the cable swallows all data of new connections without telling their clients.</summary>
+    /// <summary>Whether new connections are accepted but get no answer.</summary>
     public bool IsSilent { get; set; }
 
-    /// <summary>Whether the cable has swallowed a connection.</summary>
     public bool WasUnheard => _unheard.Count > 0;
 
     public void Dispose()

@@ -27,7 +27,6 @@ public abstract class GameInRoom : IClassFixture<RoomsFixture>, IDisposable
 
     protected World World => _game.World;
 
-    /// <summary>Answers the web actions of Ann's game.</summary>
     protected PlayedServer Web => _game.Web;
 
     public void Dispose()
@@ -36,7 +35,6 @@ public abstract class GameInRoom : IClassFixture<RoomsFixture>, IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>The web server's signature for a player's deed at this moment of the game.</summary>
     protected string Sign(string who, string deed, string target)
     {
         string now = World.Room!.ServerDate.ToString("yyyy M d H m s", CultureInfo.InvariantCulture);

@@ -15,7 +15,6 @@ namespace Kobura.GameTests.Multiplayer;
 /// <summary>Ann plays a whole game in a room. Ben is there through a bare connection and can claim anything.</summary>
 public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
 {
-    /// <summary>Numbers of maps in rooms.</summary>
     protected const int Meadow = 2, Fair = 3;
 
     protected SceneObject Ann => Avatar.Own(World)!.Object;
@@ -24,10 +23,9 @@ public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
 
     protected RoomsClient BensGame { get; private set; } = null!;
 
-    /// <summary>Ben's avatar as his own game moves it.</summary>
+    /// <summary>The avatar in Ben's own game.</summary>
     protected RoomObject Bens { get; private set; } = null!;
 
-    /// <summary>Calls that Ben's game has received.</summary>
     protected List<RemoteCall> Told { get; } = [];
 
     /// <summary>Ben opens a room, and Ann joins it. Then he stands three metres from her.</summary>
@@ -41,7 +39,7 @@ public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
         Bens = BensGame.CreateObject(AvatarTemplate.Name, Vector3.Zero, Quaternion.Identity)!;
         before?.Invoke();
 
-        // The server has received everything before Ann comes.
+        // Ann joins only after the server has received everything from Ben.
         bool isHeard = false;
         BensGame.ChangeRoom(done: _ => isHeard = true);
         await Until(() => isHeard);
@@ -60,8 +58,8 @@ public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
         return Another(name);
     }
 
-    /// <summary>Moves Ben's avatar. Ann's game sees it a little later.</summary>
-    /// <param name="shown">State that Ben's avatar shows; without it, the state stays.</param>
+    /// <summary>Ann's game sees the move a little later.</summary>
+    /// <param name="shown">New state that Ben's avatar shows; null keeps the present one.</param>
     protected void Move(Vector3 to, ReadOnlyMemory<byte>? shown = null) => BensGame.SetState(Bens, to, Quaternion.Identity, shown?.ToArray() ?? Bens.Latest.Extra.ToArray());
 
     /// <summary>Lets Ann hide Ben for this visit, or show him again.</summary>

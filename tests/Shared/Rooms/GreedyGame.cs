@@ -5,7 +5,7 @@ namespace Kobura.GameTests.Multiplayer;
 /// <summary>Ben's game can repeat a deed in each frame.</summary>
 public abstract class GreedyGame(RoomsFixture rooms) : GameWithBen(rooms)
 {
-    /// <summary>A list of all notices that Ann reads from now on.</summary>
+    /// <summary>The list gets each notice that Ann reads from now on.</summary>
     protected List<string> Notices()
     {
         var read = new List<string>();

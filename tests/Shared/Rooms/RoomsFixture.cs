@@ -47,10 +47,9 @@ public sealed class RoomsFixture : IAsyncLifetime
         Directory.Delete(_folder, recursive: true);
     }
 
-    /// <summary>A name that no other room has. It isn't random, because the server refuses names that look like telephone numbers.</summary>
+    /// <summary>Random names could look like telephone numbers, which the server refuses.</summary>
     public string NewRoomName() => $"Room {++_named}";
 
-    /// <summary>Ends the server and starts another one with the same data and address.</summary>
     public async Task Restart(Func<Task> meanwhile)
     {
         string address = Address;
@@ -71,14 +70,14 @@ public sealed class RoomsFixture : IAsyncLifetime
         player.Role = role ?? player.Role;
         db.SaveChanges();
 
-        // Each new connection gets its token from the server that runs then, as in the game.
+        // After a restart, new connections need tokens from the new server.
         return () => Task.FromResult<string?>(_tokens.Issue(player));
     }
 
-    /// <summary>Closes the rooms that earlier tests have left open. A list shows only its first rows.</summary>
+    /// <summary>Closes the rooms that earlier tests have left open. They could hide a new one, because a list shows only its first rows.</summary>
     public void LeaveAll() => _clients.ForEach(static c => c.Leave());
 
-    /// <summary>A client in the lobby of a version.</summary>
+    /// <summary>Connects a player to the lobby of a game version.</summary>
     public async Task<RoomsClient> Enter(string name, string version, string? address = null)
     {
         var client = new RoomsClient(address ?? Address, Token(name), Time) { SendRate = 50 };

@@ -8,6 +8,7 @@ namespace Kobura.GameTests.Multiplayer;
 /// </summary>
 public sealed class RoomsTime : TimeProvider
 {
+    // 0 until the clock follows a world.
     private long _now;
 
     public override long GetTimestamp() => Interlocked.Read(ref _now) is > 0 and var now ? now : base.GetTimestamp();
@@ -20,7 +21,6 @@ public sealed class RoomsTime : TimeProvider
         world.Add(new Ticker(this));
     }
 
-    /// <summary>Lets time pass while the world stands still, as in a game that is held up.</summary>
     public void Pass(float seconds) => Interlocked.Add(ref _now, (long)(seconds * TimestampFrequency));
 
     private sealed class Ticker(RoomsTime time) : WorldSystem

@@ -65,7 +65,7 @@ public sealed class PagedListTests
         page.Place.Children.Add(list);
         list.Restart();
 
-        // A page that has loaded by itself ignores clicks at first.
+        // A screen that opens without a click ignores clicks at first.
         game.World.Run(1f);
 
         var row = ui.Find("row 0")!;

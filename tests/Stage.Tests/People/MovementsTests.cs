@@ -53,8 +53,7 @@ public sealed class MovementsTests
             var clip = Movements.Get(name)!;
             foreach (string foot in Feet)
             {
-                // The ball of a foot must stay in one place of the world while it bears the body. In a fast run the foot comes down so
-                // quickly that a little movement isn't visible.
+                // In a fast run the foot comes down so quickly that a little movement isn't visible.
                 float most = 0.01f * MathF.Max(1f, clip.GroundVelocity.Length() / 3f);
                 Vector3? stood = null;
                 for (float t = 0f; t < clip.Length * 2f; t += 0.01f)

@@ -42,7 +42,7 @@ public sealed class SaveSlotsTests : IDisposable
         Assert.Equal(["Ran Ima", "Aiko Koe"], story.storymodeScannedIdentityCards);
         Assert.Equal((12, false), (story.reputation, story.firstTimeAccomplishedQuest("Gym Key")));
 
-        // Discoveries are kept too, however the game ends.
+        // A new discovery is saved by itself.
         Assert.True(save.IsDiscovery("Snow/Hill"));
         save.Load();
         Assert.False(save.IsDiscovery("Snow/Hill"));

@@ -50,7 +50,6 @@ internal static class CardStops
         g.Picture("card-booster");
     }
 
-    /// <summary>A battle against a friend whose invitation the whole school can read. The board is closed in between.</summary>
     [Stop(29)]
     public static void CardsWithAFriend(Guide g)
     {
@@ -146,7 +145,6 @@ internal static class CardStops
             .Exists(c => c.card_key == theirs.card_key), "the other card");
     }
 
-    /// <summary>Plays the card that captures most, and takes a picture when cards turn.</summary>
     private static void Play(Guide g, TCG_ManagerBattle battle)
     {
         var board = battle.Board!;

@@ -82,7 +82,7 @@ internal static class FightStops
     private static Vector3 ByTheTrap(string tag) => GameState.World.FindAllTagged(tag)
         .Select(static t => t.Transform.Position).MinBy(static p => Vector3.Distance(p, GameState.World.First<CreepTrap>()!.Transform.Position));
 
-    /// <summary>Shoots a target down. The blaster sways and mice run, so this may take some shots.</summary>
+    /// <summary>The blaster sways and mice run, so this may take some shots.</summary>
     private static void ShootDown(Guide g, RangeTarget target)
     {
         for (int shots = 0; !target.IsDestroyed; shots++)

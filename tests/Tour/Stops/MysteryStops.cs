@@ -111,7 +111,7 @@ internal static class MysteryStops
             Write(g);
         }
 
-        // An optional mystery is still open.
+        // An optional mystery is still open, so the game asks first.
         g.Pause();
         g.Click("next-day");
         g.Play(0.3f);
@@ -129,7 +129,6 @@ internal static class MysteryStops
         g.AwaitStart();
     }
 
-    /// <summary>An administrator changes the story.</summary>
     private static void Write(Guide g)
     {
         g.Pause();

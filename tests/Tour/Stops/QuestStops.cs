@@ -9,13 +9,10 @@ namespace Kobura.Tour;
 /// <summary>The first two quests. The tour goes only where the game's hints lead.</summary>
 internal static class QuestStops
 {
-    /// <summary>Most quest targets that the tour follows.</summary>
     private const int MostTalks = 40;
 
-    /// <summary>Most lines of a conversation.</summary>
     private const int MostLines = 100;
 
-    /// <summary>Metres from a person within which the tour begins a talk.</summary>
     private const float Beside = 1.6f;
 
     [Stop(45)]
@@ -39,7 +36,6 @@ internal static class QuestStops
 
     private static int Done() => QuestManager.Instance.Quests.Count(static q => QuestManager.Instance.getQuestState(q.questName) == QuestState.success);
 
-    /// <summary>The next hint of the quest log that names a target.</summary>
     private static QuestHint? Next() => QuestManager.Instance.Active.Select(static q => q.Hint(DialogueManager.Instance.Lua.Scripts))
         .Concat(QuestManager.Instance.Offers).FirstOrDefault(static h => h.Target.Length > 0);
 
@@ -48,7 +44,6 @@ internal static class QuestStops
 
     private static float Away(SceneObject who) => Vector3.Distance(who.Transform.Position, Avatar.Own(GameState.World)!.Transform.Position);
 
-    /// <summary>Goes to a person, chooses the first answer each time and listens to the end.</summary>
     private static void Meet(Guide g, SceneObject who)
     {
         for (int i = 0; i < 4 && Away(who) > Beside; i++)
@@ -60,7 +55,7 @@ internal static class QuestStops
         g.Play(0.5f);
         if (!DialogueManager.Instance.IsConversationActive)
         {
-            // The person may stand behind the player's back, so the player comes from the front.
+            // The player may be facing away, and walks up to the person from the front.
             var (place, way) = (who.Transform.Position, who.Transform.Forward);
             g.WalkTo(place + (way * 2.4f));
             g.WalkTo(place + (way * 1.1f));

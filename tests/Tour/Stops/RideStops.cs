@@ -59,7 +59,7 @@ internal static class RideStops
         g.Picture("at-stable");
         if (!ActionMenu.Instance.IsListOpen)
         {
-            // Beside a horse the list doesn't open by itself. The key opens it.
+            // Beside a horse the list doesn't open by itself.
             g.Press(Key.E);
         }
 

@@ -58,7 +58,7 @@ internal static class SchoolStops
         g.Press(Key.Escape);
     }
 
-    /// <summary>Walks to Kimi, who may move on meanwhile, and talks with her.</summary>
+    /// <summary>Kimi may walk on before the player reaches her.</summary>
     private static void Talk(Guide g)
     {
         g.Until(static () => GameState.World.Find("Kimi Nakano") is not null, "Kimi");

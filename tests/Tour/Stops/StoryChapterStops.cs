@@ -6,10 +6,9 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>Later chapters of the story. Each is played from its beginning. The tour goes where the quest log leads.</summary>
+/// <summary>Later chapters of the story. The tour goes where the quest log leads.</summary>
 internal static class StoryChapterStops
 {
-    /// <summary>Most quest targets that the tour follows.</summary>
     private const int MostSteps = 40;
 
     private const string Yard = "SceneFinalOutput", Storage = "SceneStoryMode_3_StorageRoom_B", Club = "SceneStoryMode_10_Building_B_4th_Floor";
@@ -130,11 +129,11 @@ internal static class StoryChapterStops
         StoryStops.AwaitPlace(g);
     }
 
-    /// <summary>Talks to a person until the quest has begun. People appear a moment after the player, and a door may be nearer.</summary>
     private static void Meet(Guide g, string person, string quest)
     {
         for (int i = 0; i < MostSteps && Quests.getQuestState(quest) == QuestState.unassigned; i++)
         {
+            // People appear a moment after the player.
             g.Until(() => StoryAtlas.Instance.Find(person) is not null || StoryAtlas.Instance.PlaceOf(person) != GameState.World.ActiveScene.Name, person);
             StoryStops.Follow(g, person);
         }

@@ -10,10 +10,8 @@ namespace Kobura.Tour;
 /// <summary>The first morning of the story. The tour goes only where the quest log leads.</summary>
 internal static class StoryStops
 {
-    /// <summary>Most quest targets that the tour follows.</summary>
     private const int MostSteps = 60;
 
-    /// <summary>Metres from a target at which the player has arrived.</summary>
     private const float Beside = 1.6f;
 
     [Stop(99)]
@@ -54,7 +52,6 @@ internal static class StoryStops
         static () => Tale.At(GameState.World.ActiveScene.Name) is not null && Avatar.Own(GameState.World) is not null && GameState.World.Get<Navigation>().IsReady,
         "a place of the story");
 
-    /// <summary>Follows the flag to a target, uses the thing there, and talks until the conversation ends.</summary>
     internal static void Follow(Guide g, string target)
     {
         Approach(g, target);
@@ -69,7 +66,6 @@ internal static class StoryStops
         AwaitPlace(g);
     }
 
-    /// <summary>Reads on, and gives the first answer to each question.</summary>
     internal static void TalkToTheEnd(Guide g)
     {
         for (int i = 0; i < 100 && DialogueManager.Instance.IsConversationActive; i++)
@@ -79,7 +75,6 @@ internal static class StoryStops
         }
     }
 
-    /// <summary>Follows the flag to a target and uses the thing there.</summary>
     internal static void Approach(Guide g, string target)
     {
         string scene = GameState.World.ActiveScene.Name;

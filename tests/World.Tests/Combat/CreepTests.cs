@@ -42,7 +42,6 @@ public sealed class CreepTests : IDisposable
         var paints = Player.Get<Paints>()!;
         Assert.InRange(paints.Left(PaintKind.Power), 1, 4);
 
-        // A plaster helps for three quarters of a minute.
         paints.Strengthen();
         World.Run(44f);
         Assert.Equal(2, paints.Strength);

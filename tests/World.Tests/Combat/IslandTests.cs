@@ -60,7 +60,7 @@ public sealed class IslandTests : IDisposable
         Assert.InRange(blows, 2, 8);
         Assert.NotEmpty(World.All<MonsterLoot>());
 
-        // New monsters don't remove the loot.
+        // The loot stays when the monsters are removed.
         Invasion.Renew();
         World.Run(0.1f);
         Assert.NotEmpty(World.All<MonsterLoot>());

@@ -40,7 +40,6 @@ public sealed class PuppetTests : IDisposable
             ["", "", "PoliceShield", "HelmetWarrior"],
             puppets.Select(static p => string.Concat(PuppetPart.All.Where(q => q.IsProtection && p.Has(q.Key)).Select(static q => q.Key))));
 
-        // A shield is hit in place of the puppet.
         Hit(puppets[2], "PoliceShield", 60);
         Assert.Equal((65, false), (puppets[2].Left, puppets[2].Has("PoliceShield")));
     }
@@ -82,7 +81,7 @@ public sealed class PuppetTests : IDisposable
         Player.Get<ToolBelt>()!.Borrow(RangeBlasters.All[1]);
         Assert.True(World.Do(new EndPuppet(0, 5)));
 
-        // Player and puppet begin the joke together, though the player was placed first.
+        // The player's movement begins at once, and the walking animation doesn't end it.
         World.Run(0.1f);
         Assert.Equal("finale-5", Player.Get<Animator>()!.StateName(PersonController.Body));
         World.Run(0.9f);

@@ -32,7 +32,6 @@ public sealed class FlowerTests : IDisposable
         Assert.Equal(Life.Full - 1, life.Left);
         player.Transform.Position = before - new Vector3(0f, 0f, 4f);
 
-        // After a meal the food is back in its place.
         var food = World.First<PlantFood>()!;
         var home = food.Transform.Position;
         for (int meal = 0; meal < 2; meal++)

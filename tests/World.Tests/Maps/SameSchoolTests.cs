@@ -24,7 +24,7 @@ public sealed class SameSchoolTests
         }
     }
 
-    /// <summary>The places of all people after each ten seconds, to the millimetre.</summary>
+    /// <summary>The places of all people in millimetres, every ten seconds.</summary>
     private static List<Dictionary<string, Vector3>> Live()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

@@ -37,7 +37,7 @@ public sealed class SchoolDayTests : IDisposable
         Assert.Equal("07:45", clock.Text);
         Assert.Equal(0f, sky.Night);
 
-        // The start scene has its own morning, independent of the clock.
+        // The clock stands still in the start scene.
         clock.Passes = true;
         World.EnterScene(AllStaticMemberVariable.SCENE_GENERIC_START);
         float hour = clock.Hour;

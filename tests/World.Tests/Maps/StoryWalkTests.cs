@@ -12,7 +12,6 @@ namespace Kobura.GameTests.Maps;
 /// <summary>Walks through the story's places. An obstacle in the way would block the story.</summary>
 public sealed class StoryWalkTests : IDisposable
 {
-    /// <summary>Metres from the end of a way within which a thing can be used.</summary>
     private const float Reach = 2.2f;
 
     private readonly GameFixture _game = new(GameComposition.Catalogue());
@@ -74,7 +73,7 @@ public sealed class StoryWalkTests : IDisposable
         Assert.InRange(Vector3.Distance(door.Arrival, world.Find(AllStaticMemberVariable.gimmePlayersName())!.Transform.Position), 0f, 1f);
     }
 
-    /// <summary>Whether a way leads near a thing. Things lie on tables and shelves, so the floor below counts.</summary>
+    /// <summary>Things lie on tables and shelves, so the floor below counts.</summary>
     private static bool IsNear(Navigation ways, Vector3 from, Vector3 to)
     {
         var corners = new List<NavCorner>();

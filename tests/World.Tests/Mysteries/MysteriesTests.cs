@@ -283,7 +283,6 @@ public sealed class MysteriesTests : IDisposable
             Assert.True(World.RunUntil(() => answered, 3f));
         }
 
-        // Number of reports since the last call.
         int Told()
         {
             int times = _game.Web.Asked.Count(static a => a["func"] == "solveStoryQuests");
@@ -514,7 +513,6 @@ public sealed class MysteriesTests : IDisposable
         return World.First<InitStuffForStoryModeQVR>()!.Document!;
     }
 
-    /// <summary>Checks that a player can walk to every thing and stand before it.</summary>
     private void AssertReachable(QVRJSONStoryModeItems day)
     {
         var ways = World.Get<Navigation>();

@@ -43,7 +43,7 @@ public sealed class JoiningLessonsTests : IDisposable
         Assert.Equal(QuestManager.Instance.Visited?.Title, ActionMenu.Instance.Bar.List.Entries.Single(static e => e.Text == "Your goal").Note);
         ActionMenu.Instance.CloseList();
 
-        // Two minutes later the lesson has only just begun.
+        // The lesson waits for the player.
         World.Run(120f, 0.1f);
         Assert.True(table is { HasLessons: true, Progress: < 0.05f });
         var desk = World.First<Wayfinder>()!.Target!.Get<Seat>()!;

@@ -218,7 +218,7 @@ public sealed class MindTests : IDisposable
         World.First<Timetable>()!.HasEase = true;
         var girl = World.All<Mind>().First(m => Vector3.Distance(m.Transform.Position, Player.Transform.Position) > 15f);
 
-        // The student must be far away: one who has already greeted the player wouldn't do it again.
+        // The player stays away until then, because a student who has greeted wouldn't do it again.
         Assert.True(World.RunUntil(() => KeepAway() && girl.HasTime, 200f));
         string greeting = Temper.Of(girl.Object).Greeting;
 

@@ -123,7 +123,7 @@ public sealed class PracticeTests : IDisposable
         World.Run(0.5f);
         Assert.True(player.Get<Dragging>()!.IsPulling);
 
-        // The dummy follows the arm by which the player pulls it.
+        // The dummy trails behind, so the player goes past the hook.
         var hook = crane.Transform.Point(new Vector3(0f, 0f, Crane.Reach));
         hook += Vector3.Normalize((hook - player.Transform.Position) with { Y = 0f }) * 1.2f;
         for (int i = 0; i < 400 && crane.IsFree; i++)
@@ -138,7 +138,7 @@ public sealed class PracticeTests : IDisposable
         Assert.False(player.Get<Dragging>()!.IsPulling);
         Assert.True(Engagements.Of(player).Can(Bars.Hands));
 
-        // A player who suddenly is elsewhere no longer holds a dummy.
+        // A player who is moved far away lets go of the dummy.
         var other = World.All<PracticeDummy>().First(d => d != dummy);
         var place = other.Middle;
         player.Transform.Position = place + new Vector3(0f, 0f, 0.5f);

@@ -379,7 +379,7 @@ public sealed class TalkingTests : IDisposable
         Assert.Contains(horse.Object.AllBelow<MeshRenderer>(), static r => r.Prominence > 0f);
     }
 
-    /// <summary>Places of the talk: in a corridor with the listener at the wall, beside that wall, and between tables.</summary>
+    /// <summary>The player at a corridor's wall, the speaker at that wall, and both between tables.</summary>
     [Theory]
     [InlineData(-9f, 47.7f, 180f)]
     [InlineData(8f, 46.6f, 0f)]
@@ -529,7 +529,7 @@ public sealed class TalkingTests : IDisposable
         Assert.Equal("Ich bin Mika. Hallo, Professor!", screen.Find<Button>("choice-1").Tree().OfType<Label>().Last().Text);
     }
 
-    /// <summary>Neither the piano nor a pet at the player's side may take the key.</summary>
+    /// <summary>Neither the piano nor a pet beside the player may be addressed instead.</summary>
     [Fact]
     public void The_person_of_the_quest_can_be_addressed_from_every_side()
     {
@@ -577,7 +577,7 @@ public sealed class TalkingTests : IDisposable
         World.Run(0.5f);
     }
 
-    /// <summary>Brings a girl to the yard. Elsewhere a piano or a door may be between her and the player.</summary>
+    /// <summary>Elsewhere a piano or a door may be between the girl and the player.</summary>
     private void KeepInTheYard(string name)
     {
         var girl = World.Find(name)!;

@@ -17,7 +17,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Story;
 
-/// <summary>The story of Tokaze High, played in any order.</summary>
+/// <summary>The story of Tokaze High.</summary>
 public sealed class TokazeTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());
@@ -99,7 +99,7 @@ public sealed class TokazeTests : IDisposable
         (vudeza.Tag, vudeza.Layer) = (AllStaticMemberVariable.Tag.RESPAWN, AllStaticMemberVariable.Layer.NPCc);
         vudeza.Add<CharacterBody>();
 
-        // Vudeza follows the player, who is writing in the chat.
+        // Vudeza doesn't speak to a player who is writing in the chat.
         GlobalChatManager.Open(world);
         world.Interface.Find<TextField>()!.Focus();
         world.Run(2f);
@@ -449,7 +449,7 @@ public sealed class TokazeTests : IDisposable
         Assert.True(ReputationBar.Instance.Reputation > low && !DialogueManager.Instance.Lua.IsTrue("MiyaneIs/Fired"));
     }
 
-    /// <summary>Checks that the log names every open task, and that each of its targets exists. At night people are at home.</summary>
+    /// <summary>At night a target may be missing, because people are at home.</summary>
     private static void AssertHints()
     {
         foreach (var quest in Quests.Active)

@@ -21,7 +21,6 @@ internal sealed class WanderingPlayer(World world, Random random)
 
     private static readonly string[] InnerDoors = ["LockedByB4GateKey", "LockedByLockerCodeKeyCardLevel1"];
 
-    /// <summary>A trigger that the player only has to walk into.</summary>
     private const string Volume = "KeyItem_ClowderQuest";
 
     private readonly IReadOnlyList<StoryPerson> _people = Tale.Now.ReadPeople(Scripts);
@@ -82,7 +81,6 @@ internal sealed class WanderingPlayer(World world, Random random)
 
     private static bool IsOpen(string lockName) => StoryLocks.Instance.Says(lockName).Length == 0;
 
-    /// <summary>All places that can be reached from home through unlocked doors.</summary>
     private static HashSet<string> Reachable()
     {
         var there = new HashSet<string> { AllStaticMemberVariable.SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME };
@@ -123,7 +121,6 @@ internal sealed class WanderingPlayer(World world, Random random)
         }
     }
 
-    /// <summary>Does what the log says, in the place that it names.</summary>
     private void GoOn(QuestHint hint, string place)
     {
         var things = KeyItemManager.Instance.Items.Where(
@@ -163,7 +160,7 @@ internal sealed class WanderingPlayer(World world, Random random)
         }
     }
 
-    /// <summary>Reads the note in the locker, which isn't among the things to use.</summary>
+    /// <summary>The note isn't a key item.</summary>
     private void ReadNote()
     {
         if (IsOpen("LockedByLockerCodeNote"))
@@ -199,7 +196,6 @@ internal sealed class WanderingPlayer(World world, Random random)
         }
     }
 
-    /// <summary>Fills in the sheet or lock that has opened.</summary>
     private void Solve()
     {
         if (world.Interface.Screen<Homeworks>() is { } sheet)
@@ -226,7 +222,6 @@ internal sealed class WanderingPlayer(World world, Random random)
         }
     }
 
-    /// <summary>Goes through a conversation with random answers, and sometimes leaves it in the middle.</summary>
     private void Hear(string title, string with, string entry = "")
     {
         (Dialogue.Lua["Talks"], Dialogue.Lua["Hour"]) = (Dialogue.Lua["Talks/" + with] ?? 0.0, StoryDays.Instance.IsNight ? 23.0 : 7.0);
